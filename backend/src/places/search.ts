@@ -1,0 +1,24 @@
+import { fold } from '../fold.ts';
+import type { Place } from './places.ts';
+
+/** How well a place fits: 0 is best, undefined is not at all. */
+function rank(place: Place, wanted: string): number | undefined {
+  if (place.spellings.includes(wanted)) return 0;
+  if (place.spellings.some((name) => name.startsWith(wanted))) return 1;
+  if (place.spellings.some((name) => name.includes(` ${wanted}`))) return 2;
+  // "istanbul" also brings its districts.
+  if (place.country === 'TR' && fold(place.state).startsWith(wanted)) return 3;
+  return undefined;
+}
+
+/** The best fits first; among equals the order of the list stays. */
+export function searchPlaces<T extends Place>(places: T[], text: string, limit: number): T[] {
+  const wanted = fold(text);
+  if (!wanted) return [];
+  const byRank: T[][] = [[], [], [], []];
+  for (const place of places) {
+    const fit = rank(place, wanted);
+    if (fit !== undefined) byRank[fit]?.push(place);
+  }
+  return byRank.flat().slice(0, limit);
+}

@@ -1,0 +1,114 @@
+import { Hono } from 'hono';
+import { dateInZone, daysInMonth, FIRST_YEAR, LAST_YEAR, monthBeginning } from '../calendar/dates.ts';
+import type { Ctx, Env } from '../http/context.ts';
+import { dateIn, limitIn, numberIn, wholeIn } from '../http/input.ts';
+import { headerLanguage } from '../http/language.ts';
+import { done, Refusal } from '../http/reply.ts';
+import { countryAt, countryName, zoneAt } from '../places/geography.ts';
+import { nearestPlace, placeById, turkishPlaces, worldPlaces } from '../places/places.ts';
+import { searchPlaces } from '../places/search.ts';
+import { methodNamed } from '../prayer/methods.ts';
+import { prayerTimes } from '../prayer/prayerTimes.ts';
+import { suggestedMethod } from '../prayer/suggestedMethod.ts';
+
+const MOST_DAYS = 31;
+const everywhere = [...turkishPlaces, ...worldPlaces];
+
+const coordinatesIn = (c: Ctx) => ({
+  latitude: numberIn(c, 'latitude', { min: -90, max: 90 }),
+  longitude: numberIn(c, 'longitude', { min: -180, max: 180 }),
+});
+
+function placeAround(c: Ctx) {
+  const { latitude, longitude } = coordinatesIn(c);
+  const { name, state } = nearestPlace(latitude, longitude);
+  return { name, state, latitude, longitude };
+}
+
+function placeChosen(c: Ctx) {
+  const place = placeById(wholeIn(c, 'locationId', { min: 1, max: 99_999 }));
+  if (!place) throw new Refusal(404, 'There is no place with this locationId');
+  return place;
+}
+
+type Asked = ReturnType<typeof placeAround> & { id?: number };
+
+function reply(c: Ctx, place: Asked, period: (zone: string) => { first: string; days: number }) {
+  const { latitude, longitude } = place;
+  const zone = zoneAt(latitude, longitude);
+  const { first, days } = period(zone);
+  const times = prayerTimes(first, days, {
+    latitude,
+    longitude,
+    zone,
+    method: methodNamed(c.req.query('method') ?? 'diyanet'),
+    madhab: c.req.query('madhab') === 'shafi' ? 'shafi' : 'hanafi',
+  });
+  const location = {
+    timezone: zone,
+    city: place.name,
+    ...(place.state && place.state !== place.name && { district: place.state }),
+    country: countryName(countryAt(latitude, longitude), headerLanguage(c)),
+    latitude,
+    longitude,
+    ...(place.id && { locationId: place.id }),
+  };
+  return done(c, { location, ...times });
+}
+
+/** From the date asked for, or else from today at the place itself. */
+const daysAsked = (c: Ctx) => (zone: string) => ({
+  first: dateIn(c, 'date') ?? dateInZone(zone, c.var.now),
+  days: wholeIn(c, 'days', { min: 1, max: MOST_DAYS, fallback: 1 }),
+});
+
+export const prayerTimesRoutes = new Hono<Env>()
+  .get('/', (c) => reply(c, placeAround(c), daysAsked(c)))
+  .get('/by-location', (c) => reply(c, placeChosen(c), daysAsked(c)))
+  .get('/monthly', (c) => {
+    const year = wholeIn(c, 'year', { min: FIRST_YEAR, max: LAST_YEAR });
+    const month = wholeIn(c, 'month', { min: 1, max: 12 });
+    const place = c.req.query('locationId') ? placeChosen(c) : placeAround(c);
+    return reply(c, place, () => ({
+      first: monthBeginning(year, month),
+      days: daysInMonth(year, month),
+    }));
+  })
+  .get('/suggested-method', (c) => {
+    const { latitude, longitude } = coordinatesIn(c);
+    const iso = countryAt(latitude, longitude);
+    return done(c, {
+      ...suggestedMethod(iso),
+      countryName: countryName(iso, headerLanguage(c)),
+      iso,
+    });
+  })
+  .get('/search', (c) => {
+    const limit = limitIn(c, { fallback: 30, most: 100 });
+    const found = searchPlaces(turkishPlaces, c.req.query('q') ?? '', limit);
+    return done(c, {
+      results: found.map(({ id, name, state, latitude, longitude }) => ({
+        id,
+        name,
+        stateName: state,
+        countryName: 'Türkiye',
+        latitude,
+        longitude,
+      })),
+    });
+  })
+  .get('/search-places', (c) => {
+    const limit = limitIn(c, { fallback: 10, most: 50 });
+    const found = searchPlaces(everywhere, c.req.query('q') ?? '', limit);
+    const language = headerLanguage(c);
+    return done(c, {
+      results: found.map(({ name, state, country, latitude, longitude }) => ({
+        name,
+        state,
+        country: countryName(country, language),
+        countryCode: country,
+        latitude,
+        longitude,
+      })),
+    });
+  });

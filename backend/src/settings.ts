@@ -1,0 +1,16 @@
+import { fileURLToPath } from 'node:url';
+
+const fromProject = (path: string) => fileURLToPath(new URL(`../../${path}`, import.meta.url));
+
+const testMode = process.env.BACKEND_TEST === '1';
+
+export const settings = {
+  host: process.env.HOST ?? '127.0.0.1',
+  port: Number(process.env.PORT ?? 8787),
+  /** The SQLite file of all records, or ":memory:". */
+  database:
+    process.env.BACKEND_DB ?? (testMode ? ':memory:' : fromProject('backend/data/records.sqlite')),
+  /** The folder of the exported web app. */
+  webRoot: process.env.WEB_ROOT ?? fromProject('dist'),
+  testMode,
+};
