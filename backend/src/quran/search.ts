@@ -1,0 +1,52 @@
+import { setImmediate as otherWork } from 'node:timers/promises';
+import { fold } from '../fold.ts';
+import type { Language } from '../http/language.ts';
+import { arabic, surahTexts, translationLanguage, translations } from './text.ts';
+import { surah, verse } from './verses.ts';
+
+type TextLanguage = keyof typeof translations | 'ar';
+
+const folded = new Map<TextLanguage, string[]>();
+
+function foldedTexts(language: TextLanguage): string[] {
+  let texts = folded.get(language);
+  if (!texts) {
+    texts = (language === 'ar' ? arabic : translations[language].verses).map(fold);
+    folded.set(language, texts);
+  }
+  return texts;
+}
+
+/** Folding all languages takes 0.3 s: done after the start, it delays neither that nor a search. */
+export async function prepareSearch() {
+  for (const language of ['tr', 'en', 'ar', 'fr', 'id', 'ur', 'bn'] as const) {
+    await otherWork();
+    foldedTexts(language);
+  }
+}
+
+const surahNames = surahTexts.map(({ turkish, latin, arabic: inArabic }, index) => {
+  const translated = Object.values(translations).map(({ surahNames }) => surahNames[index]!);
+  return [turkish, latin, inArabic, ...translated].map(fold);
+});
+
+/** Verses whose text in the reader's language has the words in it. */
+export function searchVerses(text: string, language: Language, limit: number) {
+  const wanted = fold(text);
+  const found: ReturnType<typeof verse>[] = [];
+  if (!wanted) return found;
+  const texts = foldedTexts(translationLanguage(language) ?? 'ar');
+  for (let index = 0; index < texts.length && found.length < limit; index++) {
+    if (texts[index]!.includes(wanted)) found.push(verse(index + 1, language));
+  }
+  return found;
+}
+
+/** Surahs by their name in any spelling, or by what the name means. */
+export function searchSurahs(text: string, language: Language) {
+  const wanted = fold(text);
+  if (!wanted) return [];
+  return surahNames.flatMap((names, index) =>
+    names.some((name) => name.includes(wanted)) ? [surah(index + 1, language)] : [],
+  );
+}

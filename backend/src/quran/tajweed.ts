@@ -1,0 +1,92 @@
+/**
+ * The rules of recitation, read off the spelling: it writes a sukun on a noon that is spoken
+ * clearly and leaves one bare that merges with the next letter or is hidden before it.
+ */
+
+type Letter = { letter: string; marks: string };
+
+const SUKUN = '\u0652';
+const SHADDA = '\u0651';
+const MADDA = '\u0653';
+const SMALL_MEEM = '\u06E2';
+const TANWIN = /[\u064B-\u064D]/;
+const SILENT = /[\u06DF\u06E0]/;
+const SMALL_VOWEL = /[\u0670\u06E5\u06E6]/;
+
+const HIDES_NOON = 'تثجدذزسشصضطظفقك';
+const MERGES_HUMMING = 'ينمو';
+const MERGES_PLAIN = 'لر';
+const ECHOES = 'قطبجد';
+
+const isSpace = ({ letter }: Letter) => letter === ' ';
+
+/** How an "n" sounds before the next spoken letter, be it written as a noon or as a tanwin. */
+function ruleOfNoon(letters: Letter[], index: number): string | undefined {
+  const { marks } = letters[index]!;
+  const isTanwin = TANWIN.test(marks);
+  const next = letters
+    .slice(index + 1)
+    .find(
+      (other) =>
+        !isSpace(other) &&
+        !SILENT.test(other.marks) &&
+        // The bare alif or yaa that carries a tanwin isn't spoken.
+        !(isTanwin && /[اى]/.test(other.letter) && !other.marks),
+    )?.letter;
+
+  if (marks.includes(SMALL_MEEM) || next === 'ب') return 'iqlab';
+  if (!next) return undefined;
+  if (MERGES_HUMMING.includes(next)) return 'idgham_ghunnah';
+  if (MERGES_PLAIN.includes(next)) return 'idgham_no_ghunnah';
+  return HIDES_NOON.includes(next) ? 'ikhfa' : undefined;
+}
+
+function ruleOf(letters: Letter[], index: number): string | undefined {
+  const { letter, marks } = letters[index]!;
+  const next = letters[index + 1];
+  const nextInWord = next && !isSpace(next) ? next : undefined;
+
+  if (SILENT.test(marks)) return 'slnt';
+  if (letter === 'ٱ') return index > 0 ? 'ham_hamzat_wasl' : undefined;
+
+  if (letter === 'ل' && !marks && letters[index - 1]?.letter === 'ٱ') {
+    if (nextInWord?.marks.includes(SHADDA) && nextInWord.letter !== 'ل') return 'lam_shamsiyah';
+  }
+
+  if (marks.includes(MADDA)) {
+    const endsWordInside = !nextInWord && next !== undefined;
+    return endsWordInside ? 'madda_permissible' : 'madda_obligatory';
+  }
+
+  if (TANWIN.test(marks) || marks.includes(SMALL_MEEM) || (letter === 'ن' && !marks)) {
+    const rule = ruleOfNoon(letters, index);
+    if (rule) return rule;
+  }
+
+  if ((letter === 'ن' || letter === 'م') && marks.includes(SHADDA)) return 'ghunnah';
+
+  if (letter === 'م' && !marks) {
+    const following = letters.slice(index + 1).find((other) => !isSpace(other))?.letter;
+    if (following === 'م') return 'idgham_ghunnah';
+    if (following === 'ب') return 'ikhfa';
+  }
+
+  const isLast = index === letters.length - 1;
+  if (ECHOES.includes(letter) && (marks.includes(SUKUN) || isLast)) return 'qalqalah';
+  return SMALL_VOWEL.test(marks) ? 'madda_normal' : undefined;
+}
+
+/** The verse with a tag round each letter that a rule touches, and otherwise as it was. */
+export function tajweed(verse: string): string {
+  const letters = Array.from(
+    verse.matchAll(/([\u0621-\u064A\u0671 ])([^\u0621-\u064A\u0671 ]*)/g),
+    ([, letter = '', marks = '']) => ({ letter, marks }),
+  );
+  return letters
+    .map((unit, index) => {
+      const text = unit.letter + unit.marks;
+      const rule = isSpace(unit) ? undefined : ruleOf(letters, index);
+      return rule ? `<tajweed class=${rule}>${text}</tajweed>` : text;
+    })
+    .join('');
+}

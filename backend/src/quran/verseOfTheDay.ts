@@ -1,0 +1,27 @@
+import { dayNumber } from '../calendar/dates.ts';
+import { verseNumber } from './order.ts';
+
+const PRAYERS = ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
+export type Prayer = (typeof PRAYERS)[number];
+
+export const prayerNamed = (name: unknown): Prayer | undefined =>
+  PRAYERS.find((prayer) => prayer === name);
+
+// Short and clear by themselves.
+const CHOSEN =
+  '2:45 2:152 2:153 2:186 2:255 2:286 3:139 3:159 3:200 5:8 6:162 7:56 9:51 13:28 14:7 16:90 ' +
+  '16:128 17:23 18:46 20:114 21:107 24:35 25:63 28:77 29:69 30:21 31:17 33:41 35:15 39:53 40:60 ' +
+  '41:34 42:43 48:4 49:13 50:16 55:60 57:4 59:22 64:16 65:3 67:2 73:8 93:5 94:6 99:7 103:3 112:1';
+
+const verses = CHOSEN.split(' ').map((address) => {
+  const [surah = 0, verseInSurah = 0] = address.split(':').map(Number);
+  const number = verseNumber(surah, verseInSurah);
+  if (!number) throw new Error(`There is no verse ${address}`);
+  return number;
+});
+
+/** One verse for the day and one for each of its prayers, all different, the next day others. */
+export function verseOfTheDay(date: string, prayer?: Prayer): number {
+  const ofDay = prayer ? PRAYERS.indexOf(prayer) + 1 : 0;
+  return verses[Math.abs(dayNumber(date) * (PRAYERS.length + 1) + ofDay) % verses.length]!;
+}

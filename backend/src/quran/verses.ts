@@ -1,0 +1,95 @@
+import type { Language } from '../http/language.ts';
+import {
+  JUZ_COUNT,
+  juzSpan,
+  orderOfRevelation,
+  placeOfVerse,
+  prostrationVerses,
+  type Span,
+} from './order.ts';
+import { tajweed } from './tajweed.ts';
+import {
+  arabic,
+  surahMeaning,
+  surahTexts,
+  translationLanguage,
+  translations,
+  transliteration,
+} from './text.ts';
+
+// The fields bear the names under which the app reads them.
+
+// Many scholars call only these four prostrations a duty; the Hanafi school counts fourteen.
+const OBLIGATORY = ['32:15', '41:38', '53:62', '96:19'];
+const PROSTRATION = { obligatory: 1, recommended: 2 };
+
+export function surahName(surah: number, language: Language): string {
+  const { turkish, arabic: inArabic, latin } = surahTexts[surah - 1]!;
+  if (language === 'tr') return turkish;
+  return language === 'ar' ? inArabic : latin;
+}
+
+export function verse(number: number, language: Language) {
+  const place = placeOfVerse(number);
+  const translation = translationLanguage(language);
+  const isObligatory = OBLIGATORY.includes(`${place.surah}:${place.verseInSurah}`);
+  return {
+    id: number,
+    sure_id: place.surah,
+    sure_adi: surahName(place.surah, language),
+    ayet_no: place.verseInSurah,
+    arapca: arabic[number - 1]!,
+    okunus: transliteration[number - 1]!,
+    meal: translation ? translations[translation].verses[number - 1]! : '',
+    cuz: place.juz,
+    sayfa: place.page,
+    hizb: place.hizb,
+    rub: place.quarter,
+    secde: place.isProstration,
+    ...(place.isProstration && {
+      secde_type: isObligatory ? PROSTRATION.obligatory : PROSTRATION.recommended,
+    }),
+  };
+}
+
+/** Verses for reading, with the rules of recitation marked in their Arabic. */
+export const versesToRead = ({ first, last }: Span, language: Language) =>
+  Array.from({ length: last - first + 1 }, (_, index) => {
+    const read = verse(first + index, language);
+    return { ...read, arabic_tajweed: tajweed(read.arapca) };
+  });
+
+export const prostrations = (language: Language) =>
+  prostrationVerses.map((number) => verse(number, language));
+
+export function surah(number: number, language: Language) {
+  const { latin, arabic: inArabic, revealedIn, verseCount } = surahTexts[number - 1]!;
+  return {
+    id: number,
+    adi_turkce: surahName(number, language),
+    latin,
+    adi_arapca: inArabic,
+    inis_yeri: revealedIn,
+    ayet_sayisi: verseCount,
+    nuzul_sirasi: orderOfRevelation(number),
+    anlam_tr: surahMeaning(number, language),
+  };
+}
+
+export const allSurahs = (language: Language) =>
+  surahTexts.map((_, index) => surah(index + 1, language));
+
+export function juz(number: number) {
+  const { first, last } = juzSpan(number);
+  const start = placeOfVerse(first);
+  const end = placeOfVerse(last);
+  return {
+    number,
+    startSurah: start.surah,
+    startVerse: start.verseInSurah,
+    endSurah: end.surah,
+    endVerse: end.verseInSurah,
+  };
+}
+
+export const allJuzs = () => Array.from({ length: JUZ_COUNT }, (_, index) => juz(index + 1));

@@ -1,0 +1,139 @@
+import { Hono } from 'hono';
+import { dateInZone, isDate } from '../calendar/dates.ts';
+import type { Ctx, Env } from '../http/context.ts';
+import { isObject, limitIn, objectBody, pathNumber } from '../http/input.ts';
+import { queryLanguage } from '../http/language.ts';
+import { done, Refusal } from '../http/reply.ts';
+import {
+  JUZ_COUNT,
+  juzSpan,
+  PAGE_COUNT,
+  pageSpan,
+  SURAH_COUNT,
+  surahSpan,
+  VERSE_COUNT,
+  verseNumber,
+} from '../quran/order.ts';
+import { wordTimings } from '../quran/recitation.ts';
+import { searchSurahs, searchVerses } from '../quran/search.ts';
+import { prayerNamed, verseOfTheDay } from '../quran/verseOfTheDay.ts';
+import { allJuzs, allSurahs, juz, prostrations, surah, verse, versesToRead } from '../quran/verses.ts';
+import { words } from '../quran/words.ts';
+
+const MOST_FOUND = 200;
+
+// The app's search screen offers these two themes by name.
+const THEMES: Record<string, number[]> = {
+  Kıssa: [12, 18, 19, 20, 21, 26, 27, 28, 71],
+  İbadet: [1, 2, 17, 22, 62, 73, 97, 107, 108],
+};
+
+const surahIn = (c: Ctx) => pathNumber(c, 'surah', { min: 1, max: SURAH_COUNT });
+
+function verseIn(c: Ctx): number {
+  const number = verseNumber(surahIn(c), pathNumber(c, 'verse', { min: 1, max: VERSE_COUNT }));
+  if (!number) throw new Refusal(404, 'The surah has no such verse');
+  return number;
+}
+
+function todayOfReader(c: Ctx): string {
+  try {
+    return dateInZone(c.req.query('timezone') || 'Europe/Istanbul', c.var.now);
+  } catch {
+    // A phone may name a zone that is unknown here: its verse comes a few hours off, not never.
+    return dateInZone('Europe/Istanbul', c.var.now);
+  }
+}
+
+/** "2026-1-5" as the app writes it. */
+function dateOf(text: string): string | undefined {
+  const [year = '', month = '', day = ''] = text.split('-');
+  const date = `${year}-${month.padStart(2, '0')}-${day.padStart(2, '0')}`;
+  return isDate(date) ? date : undefined;
+}
+
+function search(c: Ctx) {
+  const text = c.req.query('q') ?? '';
+  const filter = c.req.query('filter') ?? 'all';
+  const limit = limitIn(c, { fallback: 50, most: MOST_FOUND });
+  const language = queryLanguage(c);
+
+  if (filter === 'theme' && Object.hasOwn(THEMES, text)) {
+    return { surahs: THEMES[text]!.map((number) => surah(number, language)), verses: [] };
+  }
+  const surahs = filter === 'all' || filter === 'name' ? searchSurahs(text, language) : [];
+  const verses = filter === 'name' ? [] : searchVerses(text, language, limit - surahs.length);
+  return { surahs: surahs.slice(0, limit), verses };
+}
+
+const verses = new Hono<Env>()
+  .get('/daily', (c) => {
+    const number = verseOfTheDay(todayOfReader(c), prayerNamed(c.req.query('vakit')));
+    return done(c, verse(number, queryLanguage(c)));
+  })
+  .post('/batch-by-vakit', async (c) => {
+    const { items } = await objectBody(c);
+    if (!Array.isArray(items)) throw new Refusal(400, 'items must be a list of {date, vakit}');
+    const found: Record<string, { meal: string; kaynak: string }> = {};
+    for (const item of items) {
+      if (!isObject(item)) continue;
+      const date = dateOf(String(item.date));
+      const prayer = prayerNamed(item.vakit);
+      if (!date || !prayer) continue;
+      const { meal, sure_adi, ayet_no } = verse(verseOfTheDay(date, prayer), queryLanguage(c));
+      found[`${item.date}_${prayer}`] = { meal, kaynak: `${sure_adi}, ${ayet_no}` };
+    }
+    return done(c, found);
+  })
+  .get('/random', (c) => {
+    const number = 1 + Math.floor(Math.random() * VERSE_COUNT);
+    return done(c, verse(number, queryLanguage(c)));
+  })
+  .get('/search', (c) => {
+    const limit = limitIn(c, { fallback: 20, most: MOST_FOUND });
+    return done(c, { ayetler: searchVerses(c.req.query('q') ?? '', queryLanguage(c), limit) });
+  })
+  .get('/secde', (c) => done(c, { ayetler: prostrations(queryLanguage(c)) }))
+  .get('/juz/:juz', (c) => {
+    const span = juzSpan(pathNumber(c, 'juz', { min: 1, max: JUZ_COUNT }));
+    return done(c, { ayetler: versesToRead(span, queryLanguage(c)) });
+  })
+  .get('/page/:page', (c) => {
+    const span = pageSpan(pathNumber(c, 'page', { min: 1, max: PAGE_COUNT }));
+    return done(c, { ayetler: versesToRead(span, queryLanguage(c)) });
+  })
+  .get('/:surah/:verse', (c) => {
+    const number = verseIn(c);
+    return done(c, versesToRead({ first: number, last: number }, queryLanguage(c))[0]);
+  });
+
+export const contentRoutes = new Hono<Env>()
+  .route('/verses', verses)
+  .get('/daily', (c) =>
+    done(c, { ayet: verse(verseOfTheDay(todayOfReader(c)), queryLanguage(c)) }),
+  )
+  .get('/surahs', (c) => done(c, { surahs: allSurahs(queryLanguage(c)) }))
+  .get('/surahs/revelation/:place', (c) => {
+    const revealed = allSurahs(queryLanguage(c)).filter((s) => s.inis_yeri === c.req.param('place'));
+    return done(c, { surahs: revealed });
+  })
+  .get('/surahs/:surah', (c) => {
+    const number = surahIn(c);
+    const language = queryLanguage(c);
+    return done(c, {
+      surah: surah(number, language),
+      verses: versesToRead(surahSpan(number), language),
+    });
+  })
+  .get('/juzs', (c) => done(c, { juzs: allJuzs() }))
+  .get('/juzs/:juz', (c) => done(c, juz(pathNumber(c, 'juz', { min: 1, max: JUZ_COUNT }))))
+  .get('/search', (c) => done(c, { results: search(c) }))
+  // Any entry would take the place of the app's own categories.
+  .get('/categories', (c) => done(c, { categories: [] }))
+  .get('/words/:surah', (c) => done(c, { kelimeler: words(surahSpan(surahIn(c))) }))
+  .get('/words/:surah/:verse', (c) => {
+    const number = verseIn(c);
+    return done(c, { kelimeler: words({ first: number, last: number }) });
+  })
+  .get('/word-timings/:reciter/:surah', (c) => done(c, wordTimings(surahSpan(surahIn(c)))))
+  .get('/stats', (c) => done(c, { ayet: VERSE_COUNT, sure: SURAH_COUNT }));

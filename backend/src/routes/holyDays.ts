@@ -1,0 +1,72 @@
+import { Hono } from 'hono';
+import {
+  dateInZone,
+  dateOfDay,
+  dayNumber,
+  daysInMonth,
+  FIRST_YEAR,
+  LAST_YEAR,
+  monthBeginning,
+} from '../calendar/dates.ts';
+import { HOLY_DAY_TYPES, holyDaysBetween, ramadan } from '../calendar/holyDays.ts';
+import type { Ctx, Env } from '../http/context.ts';
+import { checkedDate, dateIn, limitIn, pathNumber, wholeIn } from '../http/input.ts';
+import { done } from '../http/reply.ts';
+
+// These requests name no place; the calendar is the Turkish one.
+const ZONE = 'Europe/Istanbul';
+const YEARS = { min: FIRST_YEAR, max: LAST_YEAR };
+const MOST_UPCOMING = 40;
+/** Two Hijri years hold the most that can be asked for. */
+const UPCOMING_DAYS = 2 * 355 + 30;
+
+export const todayInTurkey = (c: Ctx) => dateInZone(ZONE, c.var.now);
+
+function between(c: Ctx, from: string, to: string) {
+  const today = dayNumber(todayInTurkey(c));
+  return holyDaysBetween(from, to).map((holyDay) => ({
+    ...holyDay,
+    daysUntil: dayNumber(holyDay.date) - today,
+  }));
+}
+
+function upcoming(c: Ctx) {
+  const today = todayInTurkey(c);
+  return between(c, today, dateOfDay(dayNumber(today) + UPCOMING_DAYS));
+}
+
+export const holyDaysRoutes = new Hono<Env>()
+  .get('/', (c) => {
+    const thisYear = Number(todayInTurkey(c).slice(0, 4));
+    const year = wholeIn(c, 'year', { ...YEARS, fallback: thisYear });
+    return done(c, { holyDays: between(c, `${year}-01-01`, `${year}-12-31`) });
+  })
+  .get('/upcoming', (c) => {
+    const limit = limitIn(c, { fallback: 5, most: MOST_UPCOMING });
+    return done(c, { holyDays: upcoming(c).slice(0, limit) });
+  })
+  .get('/next', (c) => done(c, upcoming(c)[0]))
+  .get('/today', (c) => {
+    const today = todayInTurkey(c);
+    return done(c, { events: between(c, today, today) });
+  })
+  .get('/range', (c) => {
+    const start = dateIn(c, 'start') ?? todayInTurkey(c);
+    return done(c, { holyDays: between(c, start, dateIn(c, 'end') ?? start) });
+  })
+  .get('/ramadan', (c) => {
+    const year = c.req.query('year') === undefined ? undefined : wholeIn(c, 'year', YEARS);
+    return done(c, ramadan(todayInTurkey(c), year));
+  })
+  .get('/month/:year/:month', (c) => {
+    const year = pathNumber(c, 'year', YEARS);
+    const month = pathNumber(c, 'month', { min: 1, max: 12 });
+    const first = monthBeginning(year, month);
+    const last = dateOfDay(dayNumber(first) + daysInMonth(year, month) - 1);
+    return done(c, { holyDays: between(c, first, last) });
+  })
+  .get('/date/:date', (c) => {
+    const date = checkedDate('The date', c.req.param('date'));
+    return done(c, { events: between(c, date, date) });
+  })
+  .get('/types', (c) => done(c, { types: HOLY_DAY_TYPES }));
