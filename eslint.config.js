@@ -1,0 +1,43 @@
+const expo = require('eslint-config-expo/flat');
+
+const device = (names, use) => ({ name: 'react-native', importNames: names, message: `It differs between phone and browser: use ${use}.` });
+
+module.exports = [
+  { ignores: ['node_modules', 'dist*', '.cache', 'android', 'ios', 'backend', 'test-results'] },
+  ...expo,
+  {
+    files: ['**/*.{ts,tsx}'],
+    rules: {
+      'import/no-cycle': ['error', { ignoreExternal: true }],
+      '@typescript-eslint/consistent-type-imports': 'error',
+      'react-hooks/exhaustive-deps': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.{ts,tsx}', 'index.ts'],
+    ignores: ['src/platform/**'],
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        {
+          paths: [
+            device(
+              [
+                'Alert', 'AppState', 'Appearance', 'BackHandler', 'I18nManager', 'InteractionManager', 'Linking',
+                'PermissionsAndroid', 'Platform', 'RefreshControl', 'Share', 'ToastAndroid', 'Vibration', 'AccessibilityInfo',
+              ],
+              'the module of src/platform for it',
+            ),
+          ],
+          patterns: [
+            {
+              // Blur, gradients and the like only draw, and draw alike everywhere.
+              regex: '^(expo-(?!blur|linear-gradient|status-bar)|@react-native-async-storage|@react-native-community|@sentry|react-native-maps|react-native-pager-view)',
+              message: 'Device modules are used in src/platform alone.',
+            },
+          ],
+        },
+      ],
+    },
+  },
+];

@@ -1,0 +1,78 @@
+import { useSyncExternalStore } from 'react';
+import { Modal, Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import type { AlertButton } from './alertTypes';
+
+export type { AlertButton };
+
+interface OpenAlert {
+  title: string;
+  message?: string;
+  buttons: AlertButton[];
+}
+
+let open: readonly OpenAlert[] = [];
+const listeners = new Set<() => void>();
+
+function setOpen(next: readonly OpenAlert[]) {
+  open = next;
+  listeners.forEach((listener) => listener());
+}
+
+/** Asks or tells the user something that they must answer. Without buttons it has a single "OK". */
+export function showAlert(title: string, message?: string, buttons?: AlertButton[]): void {
+  setOpen([...open, { title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }] }]);
+}
+
+function subscribe(listener: () => void) {
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+  };
+}
+
+/** Stands once at the root: the browser has no alerts of its own that fit in. */
+export function AlertHost() {
+  const alert = useSyncExternalStore(subscribe, () => open[0]);
+  const dark = useColorScheme() !== 'light';
+  if (!alert) return null;
+
+  const answer = (button?: AlertButton) => {
+    setOpen(open.slice(1));
+    button?.onPress?.();
+  };
+  const cancel = alert.buttons.find((button) => button.style === 'cancel');
+  const text = { color: dark ? '#FFFFFF' : '#000000' };
+
+  return (
+    <Modal transparent animationType="fade" onRequestClose={() => answer(cancel)}>
+      <View style={styles.backdrop}>
+        <View role="alertdialog" aria-label={alert.title} style={[styles.card, { backgroundColor: dark ? '#2C2C2E' : '#FFFFFF' }]}>
+          <Text style={[styles.title, text]}>{alert.title}</Text>
+          {alert.message ? <Text style={[styles.message, text]}>{alert.message}</Text> : null}
+          <View style={styles.buttons}>
+            {alert.buttons.map((button, index) => (
+              <Pressable key={index} role="button" onPress={() => answer(button)} style={styles.button}>
+                <Text style={[styles.label, { color: dark ? '#4DB6AC' : '#00796B' }, styles[button.style ?? 'default']]}>
+                  {button.text}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, backgroundColor: 'rgba(0,0,0,0.4)' },
+  card: { width: '100%', maxWidth: 340, borderRadius: 20, padding: 20 },
+  title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
+  message: { fontSize: 14, lineHeight: 20, marginTop: 8, textAlign: 'center' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8, marginTop: 16 },
+  button: { minHeight: 44, minWidth: 96, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
+  label: { fontSize: 16, fontWeight: '600' },
+  default: {},
+  cancel: { fontWeight: '400' },
+  destructive: { color: '#FF453A' },
+});

@@ -1,0 +1,40 @@
+import { useEffect, useRef } from 'react';
+
+/** Tells whether the request that began with it is still the newest of its kind. */
+export type IsNewest = () => boolean;
+
+export interface Newest {
+  /** Begins a request: every earlier one has lost its say. */
+  begin(): IsNewest;
+  /** Takes their say from all requests under way, as when a screen closes or the user answers by hand. */
+  cancel(): void;
+}
+
+/**
+ * Only the newest request answers: late replies, fixes and searches are dropped.
+ *
+ *     const isNewest = searches.begin();
+ *     const found = await search(text);
+ *     if (isNewest()) show(found);
+ */
+export function createNewest(): Newest {
+  let latest = 0;
+  return {
+    begin() {
+      const mine = ++latest;
+      return () => mine === latest;
+    },
+    cancel() {
+      latest++;
+    },
+  };
+}
+
+/** The same for a component: closing it counts as newer. */
+export function useNewest(): Newest {
+  const ref = useRef<Newest>(null);
+  ref.current ??= createNewest();
+  const newest = ref.current;
+  useEffect(() => () => newest.cancel(), [newest]);
+  return newest;
+}
