@@ -1,4 +1,5 @@
 const expo = require('eslint-config-expo/flat');
+const globals = require('globals');
 
 const device = (names, use) => ({ name: 'react-native', importNames: names, message: `It differs between phone and browser: use ${use}.` });
 
@@ -13,6 +14,9 @@ module.exports = [
       'react-hooks/exhaustive-deps': 'error',
     },
   },
+  { files: ['scripts/**', 'e2e/**', '*.config.*'], languageOptions: { globals: globals.node } },
+  // The bundler and Jest take pictures, fonts and doubles by require.
+  { files: ['jest.setup.ts', 'src/theme/fonts.ts'], rules: { '@typescript-eslint/no-require-imports': 'off' } },
   {
     files: ['src/**/*.{ts,tsx}', 'index.ts'],
     ignores: ['src/platform/**'],

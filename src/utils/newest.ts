@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useState } from 'react';
 
 /** Tells whether the request that began with it is still the newest of its kind. */
 export type IsNewest = () => boolean;
@@ -32,9 +32,7 @@ export function createNewest(): Newest {
 
 /** The same for a component: closing it counts as newer. */
 export function useNewest(): Newest {
-  const ref = useRef<Newest>(null);
-  ref.current ??= createNewest();
-  const newest = ref.current;
+  const [newest] = useState(createNewest);
   useEffect(() => () => newest.cancel(), [newest]);
   return newest;
 }
