@@ -7,8 +7,8 @@ import { settings } from './settings.ts';
 const { host, port, webRoot, testMode } = settings;
 const app = createApp({ database: openDatabase(settings.database), webRoot, testMode });
 
-const server = serve({ fetch: app.fetch, hostname: host, port }, () => {
-  console.log(`Backend: http://${host}:${port}`);
+const server = serve({ fetch: app.fetch, hostname: host, port }, (address) => {
+  console.log(`Backend: http://${host}:${address.port}`);
   void prepareSearch();
 });
 

@@ -6,6 +6,8 @@ import { parametersOf, type Madhab, type Method } from './methods.ts';
 
 // Beyond this some days have no sunrise or no night: calculate for the nearest place that has both.
 const LAST_LATITUDE = 65;
+/** From here on summer nights are too short for the usual angles. */
+const SHORT_NIGHTS_FROM_LATITUDE = 48;
 const EID_PRAYER_AFTER_SUNRISE_MIN = 40;
 
 export type Reckoning = {
@@ -38,7 +40,11 @@ function momentsOn(date: string, { latitude, longitude, method, madhab }: Reckon
     longitude,
   );
   const parameters = parametersOf(method);
-  parameters.highLatitudeRule = HighLatitudeRule.recommended(place);
+  // The library's own recommendation forgets the south.
+  parameters.highLatitudeRule =
+    Math.abs(latitude) > SHORT_NIGHTS_FROM_LATITUDE
+      ? HighLatitudeRule.SeventhOfTheNight
+      : HighLatitudeRule.MiddleOfTheNight;
   // The Turkish authority prints the earlier afternoon time for everybody.
   parameters.madhab =
     madhab === 'hanafi' && method !== 'diyanet' ? Afternoon.Hanafi : Afternoon.Shafi;

@@ -1,0 +1,41 @@
+import { once } from 'node:events';
+import { request } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { after } from 'node:test';
+import { createAdaptorServer } from '@hono/node-server';
+import { createApp } from '../src/app.ts';
+import { openDatabase } from '../src/records/records.ts';
+
+type Options = { webRoot?: string; testMode?: boolean };
+type Sent = { method?: string; headers?: Record<string, string>; body?: unknown };
+
+/** A backend on a free port, with its records in memory; it stops after the test file. */
+export async function startBackend({ webRoot = '/nowhere', testMode = true }: Options = {}) {
+  const app = createApp({ database: openDatabase(':memory:'), webRoot, testMode });
+  const server = createAdaptorServer({ fetch: app.fetch });
+  server.listen(0, '127.0.0.1');
+  await once(server, 'listening');
+  after(() => server.close());
+  const { port } = server.address() as AddressInfo;
+  const url = `http://127.0.0.1:${port}`;
+
+  /** Path and query go out as they stand: fetch would tidy up "..". */
+  async function raw(path: string): Promise<{ status: number; body: string }> {
+    const [response] = await once(request({ port, path }).end(), 'response');
+    const parts: Buffer[] = await response.toArray();
+    return { status: response.statusCode, body: Buffer.concat(parts).toString() };
+  }
+
+  async function api(path: string, { method, headers, body }: Sent = {}) {
+    const response = await fetch(`${url}/api/v1${path}`, {
+      method: method ?? (body === undefined ? 'GET' : 'POST'),
+      headers: { 'Content-Type': 'application/json', ...headers },
+      body: typeof body === 'string' ? body : JSON.stringify(body),
+    });
+    // Every reply of the API must be JSON, refusals too.
+    const reply = (await response.json()) as { success: boolean; data?: any; error?: any };
+    return { status: response.status, ...reply };
+  }
+
+  return { url, raw, api };
+}

@@ -1,0 +1,73 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { dateOfDay, dayNumber } from '../src/calendar/dates.ts';
+import { hijriMonthStart, toHijri } from '../src/calendar/hijri.ts';
+import { startBackend } from './backend.ts';
+
+const { api, url } = await startBackend();
+
+test('Hijri days follow one another without a gap', () => {
+  const end = dayNumber('2040-01-01');
+  let before = toHijri('2020-01-01');
+  for (let day = dayNumber('2020-01-02'); day < end; day++) {
+    const now = toHijri(dateOfDay(day));
+    const isNext = now.month === before.month ? now.day === before.day + 1 : now.day === 1;
+    assert.ok(isNext, `${dateOfDay(day)} ${JSON.stringify(now)}`);
+    if (now.day === 1) {
+      assert.ok(before.day === 29 || before.day === 30, dateOfDay(day));
+      assert.equal(hijriMonthStart(now.year, now.month), day);
+    }
+    before = now;
+  }
+});
+
+test('the holy days of 2026 are those of the Turkish calendar', async () => {
+  const { data } = await api('/holy-days?year=2026');
+  const listed = data.holyDays.map((day: any) => `${day.date} ${day.dayOfWeek} ${day.event}`);
+  assert.deepEqual(listed, [
+    '2026-01-15 Perşembe Miraç Kandili',
+    '2026-02-02 Pazartesi Berat Kandili',
+    '2026-02-19 Perşembe Ramazan Başlangıcı',
+    '2026-03-16 Pazartesi Kadir Gecesi',
+    '2026-03-19 Perşembe Ramazan Bayramı Arefe',
+    '2026-03-20 Cuma Ramazan Bayramı (1. Gün)',
+    '2026-03-21 Cumartesi Ramazan Bayramı (2. Gün)',
+    '2026-03-22 Pazar Ramazan Bayramı (3. Gün)',
+    '2026-05-25 Pazartesi Terviye Günü',
+    '2026-05-26 Salı Kurban Bayramı Arefe',
+    '2026-05-27 Çarşamba Kurban Bayramı (1. Gün)',
+    '2026-05-28 Perşembe Kurban Bayramı (2. Gün)',
+    '2026-05-29 Cuma Kurban Bayramı (3. Gün)',
+    '2026-05-30 Cumartesi Kurban Bayramı (4. Gün)',
+    '2026-06-16 Salı Hicri Yılbaşı',
+    '2026-06-24 Çarşamba Tasuâ Günü',
+    '2026-06-25 Perşembe Aşure Günü',
+    '2026-08-24 Pazartesi Mevlid Kandili',
+    '2026-12-10 Perşembe Üç Ayların Başlangıcı',
+    '2026-12-10 Perşembe Regaip Kandili',
+  ]);
+});
+
+test('Ramadan is counted from its first evening to its last', async () => {
+  const headers = { 'X-Test-Scope': 'ramadan' };
+  const dates = { totalDays: 29, startDate: '2026-02-19', endDate: '2026-03-19' };
+  for (const [now, isRamadan, currentDay] of [
+    ['2026-02-18T12:00:00Z', false, null],
+    ['2026-02-18T21:30:00Z', true, 1], // already the 19th in Istanbul
+    ['2026-03-19T12:00:00Z', true, 29],
+  ] as const) {
+    await fetch(`${url}/__test/now`, { method: 'PUT', headers, body: JSON.stringify({ now }) });
+    const { data } = await api('/holy-days/ramadan', { headers });
+    assert.deepEqual(data, { isRamadan, currentDay, ...dates });
+  }
+  const { data } = await api('/holy-days/upcoming?limit=3', { headers });
+  const ahead = data.holyDays.map((day: any) => [day.event, day.daysUntil]);
+  assert.deepEqual(ahead, [
+    ['Ramazan Bayramı Arefe', 0],
+    ['Ramazan Bayramı (1. Gün)', 1],
+    ['Ramazan Bayramı (2. Gün)', 2],
+  ]);
+  const { data: later } = await api('/holy-days/ramadan?year=2027', { headers });
+  assert.equal(later.startDate, '2027-02-08');
+  assert.equal(later.currentDay, null);
+});

@@ -1,0 +1,155 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { prayerTimes } from '../src/prayer/prayerTimes.ts';
+import { startBackend } from './backend.ts';
+
+const { api, url } = await startBackend();
+const DAY_MIN = 24 * 60;
+const ISTANBUL = 'latitude=41.0082&longitude=28.9784';
+
+test('each method gives its own times', async () => {
+  const expected = {
+    diyanet: '06:39 08:06 13:23 16:05 18:30 19:52',
+    mwl: '06:39 08:13 13:19 16:42 18:23 19:52',
+    egyptian: '06:31 08:13 13:19 16:42 18:23 19:55',
+    karachi: '06:39 08:13 13:19 16:42 18:23 19:57',
+    umm_al_qura: '06:36 08:13 13:18 16:42 18:23 19:53',
+    dubai: '06:38 08:10 13:21 16:45 18:26 19:58',
+    moonsighting: '06:40 08:13 13:23 16:42 18:26 19:49',
+    north_america: '06:55 08:13 13:19 16:42 18:23 19:41',
+    kuwait: '06:39 08:13 13:18 16:42 18:23 19:55',
+    qatar: '06:39 08:13 13:18 16:42 18:23 19:53',
+    singapore: '06:29 08:13 13:19 16:43 18:24 19:58',
+    kemenag: '06:29 08:13 13:19 16:43 18:24 19:58',
+    jakim: '06:29 08:13 13:19 16:43 18:24 19:58',
+    tehran: '06:41 08:13 13:18 16:42 18:44 19:36',
+    unheard_of: '06:39 08:13 13:19 16:42 18:23 19:52',
+  };
+  const found: Record<string, string> = {};
+  for (const method of Object.keys(expected)) {
+    const { data } = await api(
+      `/prayer-times?${ISTANBUL}&date=2026-02-03&days=1&madhab=hanafi&method=${method}`,
+    );
+    const { imsak, gunes, ogle, ikindi, aksam, yatsi } = data.prayerTimes[0].times;
+    found[method] = [imsak, gunes, ogle, ikindi, aksam, yatsi].join(' ');
+  }
+  assert.deepEqual(found, expected);
+});
+
+test('far north and south have six times in their order on every day of the year', () => {
+  const places = [
+    { latitude: 59.91, longitude: 10.75, zone: 'Europe/Oslo' },
+    { latitude: 64.15, longitude: -21.94, zone: 'Atlantic/Reykjavik' },
+    { latitude: 69.65, longitude: 18.96, zone: 'Europe/Oslo' },
+    { latitude: 78.22, longitude: 15.65, zone: 'Arctic/Longyearbyen' },
+    { latitude: -54.8, longitude: -68.3, zone: 'America/Argentina/Ushuaia' },
+  ];
+  for (const place of places) {
+    for (const method of ['diyanet', 'mwl', 'moonsighting', 'umm_al_qura'] as const) {
+      const year = prayerTimes('2026-01-01', 365, { ...place, method, madhab: 'hanafi' });
+      for (const { date, times } of year.prayerTimes) {
+        const minutes = Object.values(times).map((time) => {
+          assert.match(time, /^\d\d:\d\d$/, `${place.zone} ${method} ${date}`);
+          return Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
+        });
+        // In midsummer even the sun may set after midnight, but the round is always the same.
+        const afterImsak = minutes.map((time) => (time - minutes[0]! + DAY_MIN) % DAY_MIN);
+        const inOrder = afterImsak.every((time, i) => i === 0 || time > afterImsak[i - 1]!);
+        assert.ok(inOrder, `${place.zone} ${method} ${date}: ${JSON.stringify(times)}`);
+      }
+    }
+  }
+});
+
+test('today is the date at the place', async () => {
+  const headers = { 'X-Test-Scope': 'today' };
+  const now = '2026-03-18T22:30:00Z';
+  await fetch(`${url}/__test/now`, { method: 'PUT', headers, body: JSON.stringify({ now }) });
+  const dates: Record<string, string> = {};
+  for (const [place, query] of [
+    ['Istanbul', ISTANBUL],
+    ['New York', 'latitude=40.71&longitude=-74.01'],
+    ['Auckland', 'latitude=-36.85&longitude=174.76'],
+  ]) {
+    const { data } = await api(`/prayer-times?${query}&days=8`, { headers });
+    assert.equal(data.prayerTimes.length, 8);
+    dates[`${place} ${data.location.timezone}`] = data.prayerTimes[0].date;
+  }
+  assert.deepEqual(dates, {
+    'Istanbul Europe/Istanbul': '2026-03-19',
+    'New York America/New_York': '2026-03-18',
+    'Auckland Pacific/Auckland': '2026-03-19',
+  });
+});
+
+test('a month has all its days, and the Eid prayer stands only near an Eid', async () => {
+  const month = async (query: string) =>
+    (await api(`/prayer-times/monthly?locationId=34020&method=diyanet&${query}`)).data;
+  const february = await month('year=2024&month=2&latitude=0&longitude=0');
+  assert.equal(february.prayerTimes.length, 29);
+  assert.equal(february.location.city, 'Fatih', 'the chosen place wins over coordinates');
+  assert.equal(february.eidPrayerTime, undefined);
+  const march = await month('year=2026&month=3');
+  const eid = march.prayerTimes.find((day: { date: string }) => day.date === '2026-03-20');
+  assert.equal(eid.hijriDate, '1 Şevval 1447');
+  assert.equal(eid.times.gunes, '07:01');
+  assert.equal(march.eidPrayerTime, '07:41');
+});
+
+test('places are found however they are typed', async () => {
+  const first = async (path: string, text: string) => {
+    const { data } = await api(`/prayer-times/${path}?q=${encodeURIComponent(text)}&limit=5`);
+    assert.ok(data.results.length <= 5);
+    return data.results[0]?.name;
+  };
+  for (const [text, name] of [
+    ['FATİH', 'Fatih'],
+    ['ISTANBUL', 'İstanbul'],
+    ['ığdır', 'Iğdır'],
+    ['IGDIR', 'Iğdır'],
+    ['sisli', 'Şişli'],
+    ['Londra', undefined],
+    ['  ', undefined],
+  ]) {
+    assert.equal(await first('search', text!), name, text);
+  }
+  for (const [text, name] of [
+    ['Londra', 'London'],
+    ['Mekke', 'Mecca'],
+    ['القاهرة', 'Cairo'],
+    ['ঢাকা', 'Dhaka'],
+    ['kadıköy', 'Kadıköy'],
+  ]) {
+    assert.equal(await first('search-places', text!), name, text);
+  }
+});
+
+test('the suggested method follows the country', async () => {
+  for (const [query, iso, method, madhab] of [
+    [ISTANBUL, 'TR', 'diyanet', 'hanafi'],
+    ['latitude=21.42&longitude=39.83', 'SA', 'umm_al_qura', 'shafi'],
+    ['latitude=-33.87&longitude=151.21', 'AU', 'mwl', 'shafi'],
+  ]) {
+    const { data } = await api(`/prayer-times/suggested-method?${query}`);
+    assert.deepEqual([data.iso, data.method, data.madhab], [iso, method, madhab]);
+  }
+});
+
+test('what makes no sense is refused', async () => {
+  for (const [path, status] of [
+    ['/prayer-times', 400],
+    ['/prayer-times?latitude=&longitude=29', 400],
+    ['/prayer-times?latitude=91&longitude=29', 400],
+    [`/prayer-times?${ISTANBUL}&days=0`, 400],
+    [`/prayer-times?${ISTANBUL}&days=400`, 400],
+    [`/prayer-times?${ISTANBUL}&date=2026-02-30`, 400],
+    [`/prayer-times/monthly?year=2026&month=13&${ISTANBUL}`, 400],
+    ['/prayer-times/by-location?locationId=34999', 404],
+    ['/prayer-times/nothing', 404],
+  ] as const) {
+    const { status: found, success, error } = await api(path);
+    assert.equal(found, status, path);
+    assert.equal(success, false);
+    assert.equal(typeof error.message, 'string');
+  }
+});

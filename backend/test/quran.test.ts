@@ -1,0 +1,120 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { startBackend } from './backend.ts';
+
+const { api, url } = await startBackend();
+const content = async (path: string) => (await api(`/content${path}`)).data;
+
+test('surahs, juzs and pages each hold the whole Quran once, in its order', async () => {
+  const { surahs } = await content('/surahs?lang=tr');
+  assert.equal(surahs.length, 114);
+  for (const [part, count, field] of [
+    ['surahs', 114, 'verses'],
+    ['verses/juz', 30, 'ayetler'],
+    ['verses/page', 604, 'ayetler'],
+  ] as const) {
+    let before = 0;
+    for (let number = 1; number <= count; number++) {
+      for (const verse of (await content(`/${part}/${number}?lang=tr`))[field]) {
+        assert.equal(verse.id, before + 1, `${part} ${number}`);
+        before = verse.id;
+        if (part !== 'surahs') continue;
+        assert.ok(verse.arapca && verse.okunus && verse.meal && verse.rub, verse.id);
+        assert.equal(verse.arabic_tajweed.replace(/<[^>]+>/g, ''), verse.arapca);
+        // Code points that ordinary fonts draw as boxes or as other marks.
+        assert.doesNotMatch(verse.arapca, /[\u06E1\u0657\u065E\u0656\u06DE\u06E9\u2009]/);
+      }
+    }
+    assert.equal(before, 6236, part);
+  }
+});
+
+test('a verse carries its place and its rules of recitation', async () => {
+  const { arapca } = await content('/verses/1/2?lang=tr');
+  assert.ok(arapca.includes('\u0628\u0651\u0650'), 'the shadda stays before its vowel');
+  const ruled = await content('/verses/112/1?lang=tr');
+  assert.match(ruled.arabic_tajweed, /<tajweed class=qalqalah>د/);
+  const { juzs } = await content('/juzs?lang=tr');
+  assert.deepEqual(juzs[3], { number: 4, startSurah: 3, startVerse: 92, endSurah: 4, endVerse: 23 });
+  const { ayetler } = await content('/verses/secde?lang=tr');
+  assert.equal(ayetler.length, 15);
+  assert.deepEqual(
+    ayetler.filter((verse: any) => verse.secde_type === 1).map((verse: any) => verse.sure_id),
+    [32, 41, 53, 96],
+  );
+});
+
+test('the language stands in the query alone', async () => {
+  const headers = { 'Accept-Language': 'en-US,en;q=0.9' };
+  const names: Record<string, string> = {};
+  for (const query of ['', '?lang=en&_v=47', '?lang=ar', '?lang=de', '?lang=xx']) {
+    const { data } = await api(`/content/surahs/2${query}`, { headers });
+    names[query] = `${data.surah.adi_turkce}: ${data.verses[0].meal}`;
+  }
+  assert.deepEqual(names, {
+    '': 'Bakara: Elif, Lam, Mim',
+    '?lang=en&_v=47': 'Al-Baqarah: Alif, Lam, Meem',
+    '?lang=ar': 'البقرة: ',
+    '?lang=de': 'Al-Baqarah: Alif, Lam, Meem',
+    '?lang=xx': 'Bakara: Elif, Lam, Mim',
+  });
+});
+
+test('searches find surahs by name, verses by text and the fixed themes', async () => {
+  const search = async (text: string, filter: string, language = 'tr') => {
+    const query = `q=${encodeURIComponent(text)}&filter=${filter}&limit=50&lang=${language}`;
+    const { surahs, verses } = (await content(`/search?${query}`)).results;
+    return { surahs: surahs.map((surah: any) => surah.id), verses: verses.length };
+  };
+  assert.deepEqual(await search('YASIN', 'name'), { surahs: [36], verses: 0 });
+  assert.deepEqual(await search('İbadet', 'theme'), {
+    surahs: [1, 2, 17, 22, 62, 73, 97, 107, 108],
+    verses: 0,
+  });
+  assert.deepEqual(await search('sabır', 'text'), await search('SABIR', 'text'));
+  assert.equal((await search('allah', 'text')).verses, 50);
+  assert.ok((await search('الرحمن', 'text', 'ar')).verses > 0, 'Arabic without vowels');
+  assert.deepEqual(await search('', 'all'), { surahs: [], verses: 0 });
+});
+
+test('each prayer has its own verse, the same in both requests for it', async () => {
+  const headers = { 'X-Test-Scope': 'verses' };
+  const now = '2026-01-05T12:00:00Z';
+  await fetch(`${url}/__test/now`, { method: 'PUT', headers, body: JSON.stringify({ now }) });
+  const prayers = ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'];
+  const items = prayers.map((vakit) => ({ date: '2026-1-5', vakit }));
+  const { data: batch } = await api('/content/verses/batch-by-vakit?lang=tr&_v=47', {
+    body: { items: [...items, { date: '2026-13-5', vakit: 'imsak' }, { date: '2026-1-5' }, null] },
+  });
+  assert.deepEqual(Object.keys(batch), prayers.map((vakit) => `2026-1-5_${vakit}`));
+  assert.equal(new Set(Object.values(batch).map((entry: any) => entry.kaynak)).size, 6);
+  const { data: verse } = await api('/content/verses/daily?vakit=ogle&lang=tr', { headers });
+  assert.deepEqual(batch['2026-1-5_ogle'], {
+    meal: verse.meal,
+    kaynak: `${verse.sure_adi}, ${verse.ayet_no}`,
+  });
+});
+
+test('words and their timings fit the verse', async () => {
+  const { kelimeler } = await content('/words/1?lang=tr');
+  assert.equal(kelimeler.length, 29);
+  assert.deepEqual(kelimeler[4], {
+    sure_id: 1,
+    ayet_no: 2,
+    pozisyon: 1,
+    arapca: 'ٱلْحَمْدُ',
+    okunusu: 'Alhamdu',
+  });
+  const timings = await content('/word-timings/any-reciter/1');
+  assert.deepEqual(Object.keys(timings), ['1', '2', '3', '4', '5', '6', '7']);
+  assert.equal(timings[2].length, 4);
+});
+
+test('parts that the Quran does not have are not found', async () => {
+  for (const path of ['surahs/0', 'surahs/115', 'surahs/1e1', 'verses/juz/31', 'verses/page/605', 'verses/1/8', 'words/x', 'nothing']) {
+    const { status, success } = await api(`/content/${path}`);
+    assert.deepEqual([status, success], [404, false], path);
+  }
+  const { status } = await api('/content/verses/batch-by-vakit', { body: '[' });
+  assert.equal(status, 400);
+});

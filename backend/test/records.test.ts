@@ -1,0 +1,105 @@
+import assert from 'node:assert/strict';
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { mkdtemp, rm } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { test } from 'node:test';
+import { startBackend } from './backend.ts';
+
+const { api } = await startBackend();
+const device = (id: string) => ({ 'X-Device-Id': id });
+
+test('a sync replaces both lists of this device and of no other', async () => {
+  const sync = (id: string, bookmarks: unknown, collections: unknown = []) =>
+    api('/user/bookmarks/sync', { headers: device(id), body: { bookmarks, collections } });
+  const read = async (id: string, path = '') =>
+    (await api(`/user/bookmarks${path}`, { headers: device(id) })).data;
+
+  const kept = { id: 'b2', surahNumber: 2, verseNumber: 255, note: 'Âyetü’l-Kürsî', collectionId: null };
+  await sync('first', [{ id: 'b1', surahNumber: 1 }, kept], [{ id: 'c1', name: 'Gece' }]);
+  await sync('second', [{ id: 'other', surahNumber: 3 }]);
+  await sync('first', [kept]);
+  assert.deepEqual(await read('first'), { bookmarks: [kept] });
+  assert.deepEqual(await read('first', '/collections'), []);
+  assert.equal((await read('second')).bookmarks[0].id, 'other');
+  assert.deepEqual(await read('third'), { bookmarks: [] });
+
+  for (const refused of [null, 'x', [1], [{ note: 'no id' }]]) {
+    assert.equal((await sync('first', refused)).status, 400);
+  }
+  assert.deepEqual(await read('first'), { bookmarks: [kept] }, 'a refused sync changes nothing');
+});
+
+test('preferences are merged, and the summary tells what is held', async () => {
+  const headers = device('merge');
+  const put = (path: string, body: unknown) => api(path, { method: 'PUT', headers, body });
+  const summary = async () => (await api('/user/device-data', { headers })).data;
+  const empty = await summary();
+  assert.deepEqual([empty.settings.exists, empty.quranProgress.hasReadingProgress], [false, false]);
+
+  await put('/user/prayer-preferences', { calculationMethod: 'mwl', madhab: 'hanafi' });
+  await put('/user/prayer-preferences', { madhab: null, language: 'de' });
+  const { data } = await api('/user/prayer-preferences', { headers });
+  assert.deepEqual(data, { calculationMethod: 'mwl', madhab: null, language: 'de' });
+  const read = { lastVerse: 12, lastPage: 3, juzNumber: 1, mode: 'manual' };
+  assert.equal((await put('/user/progress/surah/2', read)).status, 200);
+  const full = await summary();
+  assert.deepEqual([full.settings.exists, full.quranProgress.hasReadingProgress], [true, true]);
+  await api('/user/progress/reset', { method: 'POST', headers });
+  assert.equal((await summary()).quranProgress.hasReadingProgress, false);
+
+  assert.equal((await put('/user/progress/surah/115', read)).status, 404);
+  assert.equal((await put('/user/prayer-preferences', { madhab: 3 })).status, 400);
+  assert.equal((await put('/user/prayer-preferences', 'no JSON')).status, 400);
+  assert.equal((await api('/user/device-data')).status, 400, 'no device named');
+});
+
+test('notification preferences belong to the device of the header', async () => {
+  const path = '/notifications/preferences/owner';
+  const headers = device('owner');
+  const preferences = {
+    prayerNotifications: { enabled: true, beforeMinutes: 30 },
+    dailyContentNotifications: { enabled: false },
+    ramadanNotifications: { enabled: false },
+    soundEnabled: true,
+  };
+  assert.equal((await api(path, { headers })).status, 404);
+  assert.equal((await api(`${path}/prayer`, { method: 'PATCH', headers, body: {} })).status, 404);
+  await api(path, { method: 'PUT', headers, body: preferences });
+  const { data: part } = await api(`${path}/prayer`, {
+    method: 'PATCH',
+    headers,
+    body: { beforeMinutes: 10 },
+  });
+  assert.deepEqual(part, { enabled: true, beforeMinutes: 10 });
+  const { data } = await api(path, { headers });
+  assert.deepEqual(data, { ...preferences, prayerNotifications: part });
+  assert.equal((await api(path, { headers: device('stranger') })).status, 404);
+});
+
+test('what was stored is there after the process was killed', async (t) => {
+  const folder = await mkdtemp(join(tmpdir(), 'backend-'));
+  t.after(() => rm(folder, { recursive: true }));
+  const headers = { ...device('killed'), 'Content-Type': 'application/json' };
+  const start = async () => {
+    const env = { ...process.env, PORT: '0', BACKEND_DB: join(folder, 'new', 'records.sqlite') };
+    const server = spawn(process.execPath, ['src/server.ts'], {
+      cwd: join(import.meta.dirname, '..'),
+      env,
+      stdio: ['ignore', 'pipe', 'inherit'],
+    });
+    t.after(() => server.kill('SIGKILL'));
+    const [line] = await once(server.stdout, 'data');
+    const url = String(line).match(/http\S+/)![0];
+    return { server, address: `${url}/api/v1/user/prayer-preferences` };
+  };
+
+  const first = await start();
+  await fetch(first.address, { method: 'PUT', headers, body: '{"madhab":"shafi"}' });
+  first.server.kill('SIGKILL');
+  await once(first.server, 'exit');
+  const second = await start();
+  const reply = (await (await fetch(second.address, { headers })).json()) as any;
+  assert.deepEqual(reply.data, { madhab: 'shafi' });
+});
