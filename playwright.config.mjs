@@ -1,0 +1,28 @@
+import { defineConfig } from '@playwright/test';
+import { browserLaunchOptions } from './scripts/lib/browser.mjs';
+
+const port = Number(process.env.E2E_PORT ?? 8788);
+
+export default defineConfig({
+  testDir: 'e2e',
+  outputDir: 'test-results',
+  fullyParallel: true,
+  forbidOnly: Boolean(process.env.CI),
+  retries: 0,
+  reporter: process.env.E2E_REPORT ? [['line'], ['json', { outputFile: process.env.E2E_REPORT }]] : 'list',
+  use: {
+    baseURL: `http://127.0.0.1:${port}`,
+    viewport: { width: 390, height: 844 },
+    hasTouch: true,
+    locale: 'tr-TR',
+    timezoneId: 'Europe/Istanbul',
+    trace: 'retain-on-failure',
+    launchOptions: await browserLaunchOptions(),
+  },
+  webServer: {
+    command: 'node backend/src/server.ts',
+    url: `http://127.0.0.1:${port}`,
+    env: { PORT: String(port), BACKEND_TEST: '1', WEB_ROOT: 'dist' },
+    reuseExistingServer: !process.env.CI,
+  },
+});

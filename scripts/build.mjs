@@ -1,0 +1,44 @@
+// Both release bundles, and a check of what the Android manifest will hold.
+import { run } from './lib/project.mjs';
+
+const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
+const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'POST_NOTIFICATIONS', 'SCHEDULE_EXACT_ALARM', 'USE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'VIBRATE'];
+const UNWANTED = ['SYSTEM_ALERT_WINDOW', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'RECORD_AUDIO', 'ACCESS_BACKGROUND_LOCATION'];
+
+function problemsOf(config) {
+  const { manifest } = config._internal.modResults.android.manifest;
+  const permissions = new Map((manifest['uses-permission'] ?? []).map(({ $ }) => [$['android:name'].replace('android.permission.', ''), $]));
+  const has = (name) => permissions.has(name) && permissions.get(name)['tools:node'] !== 'remove';
+  const filters = (manifest.application?.[0]?.activity ?? []).flatMap((activity) => activity['intent-filter'] ?? []);
+  const schemes = filters.flatMap((filter) => filter.data ?? []).map(({ $ }) => $['android:scheme']);
+  const locales = (config.plugins ?? []).find(([name]) => name === 'expo-localization')?.[1]?.supportedLocales ?? [];
+  return [
+    ...(schemes.includes('selvor') ? [] : ['the link scheme selvor:// is missing']),
+    ...PERMISSIONS.filter((name) => !has(name)).map((name) => `the permission ${name} is missing`),
+    ...UNWANTED.filter(has).map((name) => `the permission ${name} isn't wanted`),
+    ...LANGUAGES.filter((code) => !locales.includes(code)).map((code) => `the language ${code} is missing`),
+    ...(manifest.application?.[0]?.$?.['android:supportsRtl'] === 'true' ? [] : ['right-to-left layout is off']),
+  ];
+}
+
+async function checkManifest() {
+  const { code, output } = await run('expo', ['config', '--type', 'introspect', '--json']);
+  if (code !== 0) return { code, output };
+  const problems = problemsOf(JSON.parse(output.slice(output.indexOf('{'))));
+  return { code: problems.length ? 1 : 0, output: problems.join('\n') };
+}
+
+const steps = {
+  'browser bundle': () => run('expo', ['export', '--platform', 'web', '--output-dir', 'dist']),
+  'Android bundle': () => run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']),
+  'Android manifest': checkManifest,
+};
+for (const [name, work] of Object.entries(steps)) {
+  const { code, output } = await work();
+  console.log(`${code === 0 ? 'ok    ' : 'FAILED'}  ${name}`);
+  if (code !== 0) {
+    console.error(output);
+    process.exit(1);
+  }
+}
+console.log('The bundles are in dist and dist-android.');

@@ -1,0 +1,89 @@
+import { spawn } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:net';
+import { dirname, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = fileURLToPath(new URL('../..', import.meta.url));
+
+/** Runs a program; resolves with its exit code and, unless its output is shown as it comes, that output. */
+export function run(program, args, { env, show = false } = {}) {
+  return new Promise((resolve, reject) => {
+    const child = spawn(program, args, {
+      cwd: root,
+      env: { ...process.env, ...env },
+      stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
+      shell: process.platform === 'win32',
+    });
+    let output = '';
+    child.stdout?.on('data', (data) => (output += data));
+    child.stderr?.on('data', (data) => (output += data));
+    child.on('error', reject);
+    child.on('close', (code) => resolve({ code: code ?? 1, output }));
+  });
+}
+
+function* files(path) {
+  if (!existsSync(path)) return;
+  if (statSync(path).isFile()) yield path;
+  else for (const name of readdirSync(path).sort()) yield* files(join(path, name));
+}
+
+function fingerprint(extra, env) {
+  const hash = createHash('sha256').update(JSON.stringify(env));
+  const sources = ['src', 'assets', 'public', 'index.ts', 'app.json', 'babel.config.js', 'package-lock.json', ...extra];
+  for (const source of sources) for (const file of files(join(root, source))) hash.update(file).update(readFileSync(file));
+  return hash.digest('hex');
+}
+
+/** Builds the app for the browser into `directory`, unless what lies there was made from the same sources. */
+export async function buildWeb(directory, { env = {}, sources = [], show = false } = {}) {
+  const stamp = join(root, 'node_modules/.cache/web-builds', `${directory}.txt`);
+  const settings = Object.fromEntries(Object.entries({ ...process.env, ...env }).filter(([name]) => name.startsWith('EXPO_PUBLIC_')));
+  const now = fingerprint(sources, settings);
+  if (existsSync(join(root, directory, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now) {
+    return { code: 0, output: `${directory} is up to date.` };
+  }
+  const result = await run('expo', ['export', '--platform', 'web', '--output-dir', directory], { env: { ...env, CI: '1' }, show });
+  if (result.code === 0) {
+    mkdirSync(dirname(stamp), { recursive: true });
+    writeFileSync(stamp, now);
+  }
+  return result;
+}
+
+/** The first free port from `from` on. */
+export async function freePort(from) {
+  for (let port = from; port < from + 100; port++) {
+    const free = await new Promise((resolve) => {
+      const server = createServer().once('error', () => resolve(false));
+      server.listen(port, '127.0.0.1', () => server.close(() => resolve(true)));
+    });
+    if (free) return port;
+  }
+  throw new Error(`No free port from ${from} to ${from + 99}.`);
+}
+
+/** Starts the local backend, which also serves the built app; resolves once it answers. */
+export async function startBackend({ port, env = {} }) {
+  const child = spawn(process.execPath, [join(root, 'backend/src/server.ts')], {
+    cwd: root,
+    env: { ...process.env, PORT: String(port), ...env },
+    stdio: ['ignore', 'ignore', 'inherit'],
+  });
+  const stop = () => child.kill();
+  process.on('exit', stop);
+  const address = `http://127.0.0.1:${port}`;
+  for (let tries = 0; tries < 200; tries++) {
+    if (child.exitCode !== null) throw new Error('The local backend ended as soon as it started.');
+    try {
+      await fetch(address);
+      return { address, stop, ended: new Promise((resolve) => child.on('exit', resolve)) };
+    } catch {
+      await new Promise((resolve) => setTimeout(resolve, 50));
+    }
+  }
+  stop();
+  throw new Error('The local backend did not answer within 10 seconds.');
+}
