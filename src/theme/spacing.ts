@@ -1,0 +1,28 @@
+export const spacing = {
+  xxs: 2,
+  xs: 4,
+  sm: 8,
+  md: 12,
+  base: 16,
+  lg: 20,
+  xl: 24,
+  xxl: 32,
+  xxxl: 40,
+  huge: 48,
+  screenPadding: 16,
+  cardPadding: 22,
+  cardPaddingLarge: 22,
+  cardMargin: 16,
+  cardGap: 14,
+  radius: {
+    xs: 4,
+    sm: 8,
+    md: 12,
+    base: 14,
+    lg: 16,
+    xl: 20,
+    xxl: 24,
+    /** Larger than any element: a pill or a circle. */
+    round: 9999,
+  },
+};
