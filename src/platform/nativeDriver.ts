@@ -1,0 +1,2 @@
+/** For `useNativeDriver` of `Animated`: the phone moves things without the script's help, a browser can't. */
+export const nativeDriver = true;
