@@ -23,15 +23,11 @@ type AppLogoProps = {
   backgroundRadius?: number;
 };
 
-const minaretsAndDome = (
-  <>
-    <Rect x={10} y={32} width={8} height={48} rx={2} />
-    <Path d="M10 32q4-8 8 0Z" />
-    <Rect x={82} y={32} width={8} height={48} rx={2} />
-    <Path d="M82 32q4-8 8 0Z" />
-    <Path d="M22 52q28-38 56 0Z" />
-  </>
-);
+// One path, since the white is slightly see-through: overlapping shapes would show their seams.
+const mosque =
+  'M10 32q4-8 8 0v46a2 2 0 0 1-2 2h-4a2 2 0 0 1-2-2Z' +
+  'M82 32q4-8 8 0v46a2 2 0 0 1-2 2h-4a2 2 0 0 1-2-2Z' +
+  'M22 52q28-38 56 0v26a2 2 0 0 1-2 2H24a2 2 0 0 1-2-2Z';
 
 /** The mosque and crescent on the app's green square. */
 export const AppLogo = memo(function AppLogo({
@@ -64,10 +60,7 @@ export const AppLogo = memo(function AppLogo({
         </>
       )}
       <G transform="translate(25 25) scale(1.5)">
-        <G fill={scheme.mosque}>
-          {minaretsAndDome}
-          <Rect x={22} y={51} width={56} height={29} rx={2} />
-        </G>
+        <Path d={mosque} fill={scheme.mosque} />
         <Path d="M40 80V66q10-10 20 0v14Z" fill={scheme.door} />
         <Circle cx={50} cy={18} r={5} fill={scheme.moon} />
         <Circle cx={53} cy={16.5} r={3.5} fill={scheme.moonCrescent} />
@@ -85,8 +78,7 @@ export const AppLogoMinimal = memo(function AppLogoMinimal({
   const scheme = appLogoColorSchemes[mode];
   return (
     <Svg width={size} height={size} viewBox="0 0 100 100" fill={scheme.mosqueFill} aria-hidden>
-      {minaretsAndDome}
-      <Rect x={22} y={52} width={56} height={28} rx={2} />
+      <Path d={mosque} />
       <Circle cx={50} cy={16} r={6} fill={scheme.moon} />
       <Circle cx={53.5} cy={14} r={4.5} fill={scheme.moonCrescentFill} />
     </Svg>

@@ -28,7 +28,7 @@ export const SearchIcon = lineIcon(
 );
 
 export const RefreshIcon = lineIcon(
-  <Path d="M19.6 15.6a8.5 8.5 0 1 1-1.6-9.1M18 2v4.5h-4.5" />,
+  <Path d="M18 18.5a8.5 8.5 0 1 1 1.9-9.2m0-5.5v5.5h-5.5" />,
   bold,
 );
 

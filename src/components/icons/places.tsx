@@ -31,12 +31,12 @@ export const SunIcon = lineIcon(
   </>,
 );
 
-const halfSun = 'M2 20h20M7 20a5 5 0 0 1 10 0M4.3 16.4l1.4.65M19.7 16.4l-1.4.65M7.2 12.9l.9 1.3M16.8 12.9l-.9 1.3';
+const halfSun = 'M2 20h20M7 20a5 5 0 0 1 10 0M3.3 16.15l1.6.7M20.7 16.15l-1.6.7M6.85 12.05l.95 1.45M17.15 12.05l-.95 1.45';
 
 export const SunriseIcon = lineIcon(<Path d={`${halfSun}M12 11V3M9 6l3-3 3 3`} />);
 export const SunsetIcon = lineIcon(<Path d={`${halfSun}M12 3v8M9 8l3 3 3-3`} />);
 
-const moon = <Path d="M12.1 3.3a9.1 9.1 0 1 0 8.6 8.6 6.6 6.6 0 1 1-8.6-8.6Z" />;
+const moon = <Path d="M11.72 2.71a9.1 9.1 0 1 0 9.57 9.57 7.2 7.2 0 1 1-9.57-9.57Z" />;
 
 export const MoonIcon = lineIcon(moon);
 export const CrescentIcon = solidIcon(moon);

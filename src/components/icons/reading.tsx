@@ -66,8 +66,8 @@ export const TajweedIcon = lineIcon((color) => (
   <>
     <Circle cx={12} cy={12} r={10} />
     <Path d="M6.5 11a5.5 5.5 0 0 1 11 0M8 15.5a5 5 0 0 0 8 0" />
-    <Circle cx={8.5} cy={6.8} r={1} fill={color} stroke="none" />
-    <Circle cx={15.5} cy={6.8} r={1} fill={color} stroke="none" />
+    <Circle cx={6.5} cy={11} r={1.5} fill={color} stroke="none" />
+    <Circle cx={17.5} cy={11} r={1.5} fill={color} stroke="none" />
   </>
 ));
 

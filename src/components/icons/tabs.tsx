@@ -1,4 +1,4 @@
-import { Circle, G, Path, Rect } from 'react-native-svg';
+import { Circle, Path, Rect } from 'react-native-svg';
 
 import { tabIcon } from './drawing';
 
@@ -22,7 +22,7 @@ export const QiblaIcon = tabIcon(
   />,
   <>
     <Circle cx={12} cy={12} r={9.75} />
-    <Path d="M15.68 7.33 9.66 9.12a.8.8 0 0 0-.54.54L7.33 15.68a.8.8 0 0 0 .99.99l6.02-1.79a.8.8 0 0 0 .54-.54l1.79-6.02a.8.8 0 0 0-.99-.99Z" />
+    <Path d="M16.06 6.71a1 1 0 0 1 1.23 1.23l-1.73 6.49a1.6 1.6 0 0 1-1.13 1.13l-6.49 1.73a1 1 0 0 1-1.23-1.23l1.73-6.49a1.6 1.6 0 0 1 1.13-1.13Z" />
     <Circle cx={12} cy={12} r={1.5} />
   </>,
 );
@@ -41,7 +41,7 @@ export const CalendarIcon = tabIcon(
 const sixDots = (r: number) =>
   [8, 16].flatMap((cy) => [6, 12, 18].map((cx) => <Circle key={`${cx} ${cy}`} cx={cx} cy={cy} r={r} />));
 
-export const MoreIcon = tabIcon(<G>{sixDots(2.4)}</G>, <G>{sixDots(2)}</G>, {
+export const MoreIcon = tabIcon(sixDots(2.4), sixDots(2), {
   variant: 'outline',
   strokeWidth: 1.5,
 });

@@ -1,15 +1,13 @@
 import { useId } from 'react';
-import { Circle, Ellipse, Path, Rect } from 'react-native-svg';
+import { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 
 import { Drawing, Gradient, type IconProps, lineIcon, solidIcon } from './drawing';
 
 /** Two minarets and a domed hall. */
 const mosque = (
   <>
-    <Rect x={1.5} y={7} width={2.2} height={14} rx={0.6} />
-    <Path d="M1.5 7Q2.6 4 3.7 7Z" />
-    <Rect x={20.3} y={7} width={2.2} height={14} rx={0.6} />
-    <Path d="M20.3 7q1.1-3 2.2 0Z" />
+    <Path d="M1.5 7q1.1-3 2.2 0v13.4a.6.6 0 0 1-.6.6h-1a.6.6 0 0 1-.6-.6Z" />
+    <Path d="M20.3 7q1.1-3 2.2 0v13.4a.6.6 0 0 1-.6.6h-1a.6.6 0 0 1-.6-.6Z" />
     <Path fillRule="evenodd" d="M5 21v-7Q12 3 19 14v7ZM9.5 21h5v-3.5Q12 14 9.5 17.5Z" />
   </>
 );
@@ -45,14 +43,14 @@ export const KaabaIcon = lineIcon(
 
 export const DuaIcon = lineIcon((color) => (
   <>
-    <Circle cx={12} cy={2.75} r={1} fill={color} />
-    <Path d="M5.5 13a6.5 6.5 0 0 1 13 0M7.5 13v8M12 13v8M16.5 13v8" />
-    <Rect x={3} y={13} width={18} height={8} rx={2} />
+    <Circle cx={12} cy={2} r={1} fill={color} />
+    <Path d="M8.5 12.5C5 9.5 9.5 8 12 5.75c2.5 2.25 7 3.75 3.5 6.75M7.5 12.5V21M12 12.5V21M16.5 12.5V21" />
+    <Rect x={3} y={12.5} width={18} height={8.5} rx={1.5} />
   </>
 ));
 
 export const HandsIcon = lineIcon(
-  <Path d="M6.5 11V8.5a5.5 5.5 0 0 1 11 0V11M3.5 11h17l-3 10h-11ZM12 11v4" />,
+  <Path d="M5.5 8.5a6.5 5.5 0 0 1 13 0M3 12h18l-4 9H7ZM12 12v4.5" />,
 );
 
 export const SecdeIcon = lineIcon(
@@ -66,9 +64,12 @@ export const PrayIcon = lineIcon(
   <Path d="M12 2v4M12 18v4M2 12h4M18 12h4M4.93 4.93l2.83 2.83M16.24 16.24l2.83 2.83M4.93 19.07l2.83-2.83M16.24 7.76l2.83-2.83" />,
 );
 
-const beads = [0, 45, 90, 135, 180, 225, 270, 315].map((degrees) => {
-  const angle = (degrees * Math.PI) / 180;
-  return <Circle key={degrees} cx={12 + 8 * Math.cos(angle)} cy={12 + 8 * Math.sin(angle)} r={2} />;
-});
-
-export const TasbihIcon = lineIcon(beads);
+// One bead and the thread to the next, eight times round.
+export const TasbihIcon = lineIcon(
+  [0, 45, 90, 135, 180, 225, 270, 315].map((degrees) => (
+    <G key={degrees} transform={`rotate(${degrees} 12 12)`}>
+      <Circle cx={20} cy={12} r={2} />
+      <Path d="m19.75 14-.86 2.07" />
+    </G>
+  )),
+);
