@@ -1,0 +1,41 @@
+import type { LanguageCode } from '@/i18n/languages';
+
+/** The app is listed under a name of its own in each language. */
+export const APP_NAMES: Record<LanguageCode, string> = {
+  tr: 'Selvor',
+  en: 'Morvana',
+  ar: 'Tilvaro',
+  de: 'Kessmar',
+  fr: 'Lunore',
+  id: 'Pandrel',
+  ur: 'Zoviran',
+  bn: 'Quellin',
+  ms: 'Brisvan',
+  fa: 'Darvello',
+};
+
+/** Placeholders: fill in the publisher's own before a release. */
+export const CONTACT = {
+  email: 'support@example.com',
+  /** Without scheme, as it is shown. */
+  website: 'www.example.com',
+  instagram: '@example',
+  twitter: '@example',
+} as const;
+
+const MAKER = 'Example Studio';
+
+export const CREDITS: Record<LanguageCode, string> = {
+  tr: `${MAKER} tarafından geliştirildi`,
+  en: `Made by ${MAKER}`,
+  ar: `من تطوير ${MAKER}`,
+  de: `Entwickelt von ${MAKER}`,
+  fr: `Développé par ${MAKER}`,
+  id: `Dibuat oleh ${MAKER}`,
+  ur: `${MAKER} کی پیشکش`,
+  bn: `${MAKER} এর তৈরি`,
+  ms: `Dibangunkan oleh ${MAKER}`,
+  fa: `ساختهٔ ${MAKER}`,
+};
+
+export const DESIGN_LANGUAGE = 'Example Design 1.0';

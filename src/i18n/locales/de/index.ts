@@ -1,0 +1,32 @@
+import { fillTokens } from '../../table';
+import account from './account.json';
+import calendar from './calendar.json';
+import home from './home.json';
+import legal from './legal.json';
+import messages from './messages.json';
+import mosque from './mosque.json';
+import notifications from './notifications.json';
+import qibla from './qibla.json';
+import quran from './quran.json';
+import reader from './reader.json';
+import settings from './settings.json';
+import shell from './shell.json';
+import sounds from './sounds.json';
+import worship from './worship.json';
+
+export default fillTokens('de', {
+  ...shell,
+  ...quran,
+  ...reader,
+  ...home,
+  ...settings,
+  ...calendar,
+  ...worship,
+  ...notifications,
+  ...legal,
+  ...qibla,
+  ...account,
+  ...mosque,
+  ...messages,
+  ...sounds,
+});

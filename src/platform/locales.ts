@@ -1,0 +1,11 @@
+import { getLocales } from 'expo-localization';
+
+export interface DeviceLocale {
+  languageCode: string | null;
+  languageTag: string;
+}
+
+/** The languages that the user has set on the device, the preferred one first. */
+export function readDeviceLocales(): readonly DeviceLocale[] {
+  return getLocales();
+}
