@@ -1,4 +1,3 @@
-import { setImmediate as otherWork } from 'node:timers/promises';
 import { fold } from '../fold.ts';
 import type { Language } from '../http/language.ts';
 import { arabic, surahTexts, translationLanguage, translations } from './text.ts';
@@ -8,21 +7,14 @@ type TextLanguage = keyof typeof translations | 'ar';
 
 const folded = new Map<TextLanguage, string[]>();
 
-function foldedTexts(language: TextLanguage): string[] {
+/** Takes up to 50 ms the first time. */
+export function foldedTexts(language: TextLanguage): string[] {
   let texts = folded.get(language);
   if (!texts) {
     texts = (language === 'ar' ? arabic : translations[language].verses).map(fold);
     folded.set(language, texts);
   }
   return texts;
-}
-
-/** Folding all languages takes 0.3 s: done after the start, it delays neither that nor a search. */
-export async function prepareSearch() {
-  for (const language of ['tr', 'en', 'ar', 'fr', 'id', 'ur', 'bn'] as const) {
-    await otherWork();
-    foldedTexts(language);
-  }
 }
 
 const surahNames = surahTexts.map(({ turkish, latin, arabic: inArabic }, index) => {

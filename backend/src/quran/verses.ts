@@ -52,11 +52,13 @@ export function verse(number: number, language: Language) {
   };
 }
 
+const marked: string[] = [];
+
 /** Verses for reading, with the rules of recitation marked in their Arabic. */
 export const versesToRead = ({ first, last }: Span, language: Language) =>
   Array.from({ length: last - first + 1 }, (_, index) => {
     const read = verse(first + index, language);
-    return { ...read, arabic_tajweed: tajweed(read.arapca) };
+    return { ...read, arabic_tajweed: (marked[read.id] ??= tajweed(read.arapca)) };
   });
 
 export const prostrations = (language: Language) =>
