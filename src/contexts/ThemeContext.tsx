@@ -1,0 +1,96 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { readDeviceAppearance, useDeviceAppearance } from '@/platform/appearance';
+import { onForeground } from '@/platform/lifecycle';
+import { storage } from '@/platform/storage';
+
+export type ColorScheme = 'light' | 'dark';
+export type ThemePreference = ColorScheme | 'system';
+
+export interface ThemeContextValue {
+  themePreference: ThemePreference;
+  /** Takes effect once it is stored; when it can't be stored, everything stays as it was. */
+  setThemePreference: (preference: ThemePreference) => Promise<void>;
+  /** The scheme to draw in. */
+  colorScheme: ColorScheme;
+  setColorScheme: (preference: ThemePreference) => Promise<void>;
+  isLight: boolean;
+  isDark: boolean;
+  /** Until the stored preference has been read. */
+  isLoading: boolean;
+}
+
+const STORAGE_KEY = '@kestrun_color_scheme';
+/** Some devices tell the right appearance only a moment after the start. */
+const SECOND_LOOK_MS = 50;
+
+const ThemeContext = createContext<ThemeContextValue | null>(null);
+
+const isThemePreference = (value: unknown): value is ThemePreference =>
+  value === 'light' || value === 'dark' || value === 'system';
+
+export function ThemeProvider({ children }: { children: ReactNode }) {
+  const [themePreference, setPreference] = useState<ThemePreference>('system');
+  const [isLoading, setLoading] = useState(true);
+  const deviceScheme = useDeviceScheme();
+
+  useEffect(() => {
+    storage
+      .getItem(STORAGE_KEY)
+      .then((stored) => {
+        if (isThemePreference(stored)) setPreference(stored);
+      })
+      .catch(() => undefined)
+      .finally(() => setLoading(false));
+  }, []);
+
+  const setThemePreference = async (preference: ThemePreference) => {
+    try {
+      await storage.setItem(STORAGE_KEY, preference);
+    } catch {
+      return;
+    }
+    setPreference(preference);
+  };
+
+  const colorScheme = themePreference === 'system' ? deviceScheme : themePreference;
+  const value: ThemeContextValue = {
+    themePreference,
+    setThemePreference,
+    colorScheme,
+    setColorScheme: setThemePreference,
+    isLight: colorScheme === 'light',
+    isDark: colorScheme === 'dark',
+    isLoading,
+  };
+  return <ThemeContext.Provider value={value}>{children}</ThemeContext.Provider>;
+}
+
+export function useThemeMode(): ThemeContextValue {
+  const value = useContext(ThemeContext);
+  if (!value) throw new Error('useThemeMode must be used within ThemeProvider');
+  return value;
+}
+
+/** The device's scheme: as reported, or as read directly where the report was missed. */
+function useDeviceScheme(): ColorScheme {
+  const reported = useDeviceAppearance();
+  const [lastReported, setLastReported] = useState(reported);
+  const [read, setRead] = useState<ColorScheme>();
+  if (reported !== lastReported) {
+    setLastReported(reported);
+    setRead(undefined);
+  }
+
+  const [reportedAtStart] = useState(reported);
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      const appearance = readDeviceAppearance();
+      if (appearance && appearance !== reportedAtStart) setRead(appearance);
+    }, SECOND_LOOK_MS);
+    return () => clearTimeout(timer);
+  }, [reportedAtStart]);
+
+  useEffect(() => onForeground(() => setRead(readDeviceAppearance() === 'light' ? 'light' : 'dark')), []);
+
+  return (read ?? reported) === 'light' ? 'light' : 'dark';
+}
