@@ -33,7 +33,10 @@ type SeenRequest = {
 type Scope = { rules: Rule[]; requests: SeenRequest[]; clockShift: number };
 
 function checkedRules(value: unknown): Rule[] {
-  if (!Array.isArray(value) || !value.every((rule) => isObject(rule) && typeof rule.path === 'string')) {
+  if (
+    !Array.isArray(value) ||
+    !value.every((rule) => isObject(rule) && typeof rule.path === 'string')
+  ) {
     throw new Refusal(400, 'Rules are a list of {path, method?, status?, body?, delay?, times?}');
   }
   return value.map((rule: Rule) => ({ ...rule }));

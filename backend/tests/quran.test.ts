@@ -35,7 +35,13 @@ test('a verse carries its place and its rules of recitation', async () => {
   const ruled = await content('/verses/112/1?lang=tr');
   assert.match(ruled.arabic_tajweed, /<tajweed class=qalqalah>د/);
   const { juzs } = await content('/juzs?lang=tr');
-  assert.deepEqual(juzs[3], { number: 4, startSurah: 3, startVerse: 92, endSurah: 4, endVerse: 23 });
+  assert.deepEqual(juzs[3], {
+    number: 4,
+    startSurah: 3,
+    startVerse: 92,
+    endSurah: 4,
+    endVerse: 23,
+  });
   const { ayetler } = await content('/verses/secde?lang=tr');
   assert.equal(ayetler.length, 15);
   assert.deepEqual(
@@ -86,7 +92,10 @@ test('each prayer has its own verse, the same in both requests for it', async ()
   const { data: batch } = await api('/content/verses/batch-by-vakit?lang=tr&_v=47', {
     body: { items: [...items, { date: '2026-13-5', vakit: 'imsak' }, { date: '2026-1-5' }, null] },
   });
-  assert.deepEqual(Object.keys(batch), prayers.map((vakit) => `2026-1-5_${vakit}`));
+  assert.deepEqual(
+    Object.keys(batch),
+    prayers.map((vakit) => `2026-1-5_${vakit}`),
+  );
   assert.equal(new Set(Object.values(batch).map((entry: any) => entry.kaynak)).size, 6);
   const { data: verse } = await api('/content/verses/daily?vakit=ogle&lang=tr', { headers });
   assert.deepEqual(batch['2026-1-5_ogle'], {
@@ -111,7 +120,16 @@ test('words and their timings fit the verse', async () => {
 });
 
 test('parts that the Quran does not have are not found', async () => {
-  for (const path of ['surahs/0', 'surahs/115', 'surahs/1e1', 'verses/juz/31', 'verses/page/605', 'verses/1/8', 'words/x', 'nothing']) {
+  for (const path of [
+    'surahs/0',
+    'surahs/115',
+    'surahs/1e1',
+    'verses/juz/31',
+    'verses/page/605',
+    'verses/1/8',
+    'words/x',
+    'nothing',
+  ]) {
     const { status, success } = await api(`/content/${path}`);
     assert.deepEqual([status, success], [404, false], path);
   }

@@ -16,7 +16,13 @@ test('a sync replaces both lists of this device and of no other', async () => {
   const read = async (id: string, path = '') =>
     (await api(`/user/bookmarks${path}`, { headers: device(id) })).data;
 
-  const kept = { id: 'b2', surahNumber: 2, verseNumber: 255, note: 'Âyetü’l-Kürsî', collectionId: null };
+  const kept = {
+    id: 'b2',
+    surahNumber: 2,
+    verseNumber: 255,
+    note: 'Âyetü’l-Kürsî',
+    collectionId: null,
+  };
   await sync('first', [{ id: 'b1', surahNumber: 1 }, kept], [{ id: 'c1', name: 'Gece' }]);
   await sync('second', [{ id: 'other', surahNumber: 3 }]);
   await sync('first', [kept]);

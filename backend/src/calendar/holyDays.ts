@@ -53,7 +53,7 @@ function holyDay(event: string, eventType: HolyDayType, day: number) {
   };
 }
 
-export type HolyDay = ReturnType<typeof holyDay>;
+type HolyDay = ReturnType<typeof holyDay>;
 
 const years = new Map<number, HolyDay[]>();
 
@@ -90,7 +90,8 @@ export function ramadan(today: string, year?: number) {
 
   let hijriYear = toHijri(earliest === undefined ? today : dateOfDay(earliest)).year;
   let { first, last } = span(hijriYear);
-  while (earliest === undefined ? last < now : first < earliest) ({ first, last } = span(++hijriYear));
+  while (earliest === undefined ? last < now : first < earliest)
+    ({ first, last } = span(++hijriYear));
 
   const isRamadan = now >= first && now <= last;
   return {

@@ -13,7 +13,7 @@ export type Place = {
   spellings: string[];
 };
 
-export type TurkishPlace = Place & {
+type TurkishPlace = Place & {
   /** Province number × 1000, plus the district's number. */
   id: number;
 };

@@ -10,7 +10,7 @@ const LAST_LATITUDE = 65;
 const SHORT_NIGHTS_FROM_LATITUDE = 48;
 const EID_PRAYER_AFTER_SUNRISE_MIN = 40;
 
-export type Reckoning = {
+type Reckoning = {
   latitude: number;
   longitude: number;
   zone: string;

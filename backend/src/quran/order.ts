@@ -43,7 +43,7 @@ export function verseNumber(surah: number, verseInSurah: number): number | undef
 
 const indexOfSpan = (list: Span[], verse: number) => list.findIndex(({ last }) => verse <= last);
 
-export type VersePlace = {
+type VersePlace = {
   surah: number;
   verseInSurah: number;
   juz: number;

@@ -24,15 +24,13 @@ const isSpace = ({ letter }: Letter) => letter === ' ';
 function ruleOfNoon(letters: Letter[], index: number): string | undefined {
   const { marks } = letters[index]!;
   const isTanwin = TANWIN.test(marks);
-  const next = letters
-    .slice(index + 1)
-    .find(
-      (other) =>
-        !isSpace(other) &&
-        !SILENT.test(other.marks) &&
-        // The bare alif or yaa that carries a tanwin isn't spoken.
-        !(isTanwin && /[اى]/.test(other.letter) && !other.marks),
-    )?.letter;
+  const next = letters.slice(index + 1).find(
+    (other) =>
+      !isSpace(other) &&
+      !SILENT.test(other.marks) &&
+      // The bare alif or yaa that carries a tanwin isn't spoken.
+      !(isTanwin && /[اى]/.test(other.letter) && !other.marks),
+  )?.letter;
 
   if (marks.includes(SMALL_MEEM) || next === 'ب') return 'iqlab';
   if (!next) return undefined;

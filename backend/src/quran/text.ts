@@ -29,7 +29,9 @@ const MARKS: Record<string, string> = {
 };
 
 const inUnicode = (text: string) =>
-  text.replace(/[\u0652\u06E1\u0657\u065E\u0656\u2009\u06DE\u06E9]/g, (mark) => MARKS[mark]!).trim();
+  text
+    .replace(/[\u0652\u06E1\u0657\u065E\u0656\u2009\u06DE\u06E9]/g, (mark) => MARKS[mark]!)
+    .trim();
 
 type VerseInPackage = SurahInPackage['verses'][number];
 
@@ -61,7 +63,7 @@ export const translations = {
   ur: translation('ur'),
   bn: translation('bn'),
 };
-export type TranslationLanguage = keyof typeof translations;
+type TranslationLanguage = keyof typeof translations;
 
 /** German, Malay and Persian readers get English; Arabic ones need no translation. */
 export function translationLanguage(language: Language): TranslationLanguage | undefined {
@@ -74,7 +76,10 @@ const TURKISH_NAMES: Record<number, string> = { 61: 'Saff', 75: 'Kıyame' };
 
 /** "Fâtiha" and "A'râf" as the app writes them: "Fatiha", "Araf". */
 const plainTurkish = (name: string) =>
-  name.normalize('NFD').replace(/[\u0302']/g, '').normalize('NFC');
+  name
+    .normalize('NFD')
+    .replace(/[\u0302']/g, '')
+    .normalize('NFC');
 
 export const surahTexts = original.map((surah, index) => ({
   arabic: surah.name,

@@ -23,7 +23,7 @@ import {
 const OBLIGATORY = ['32:15', '41:38', '53:62', '96:19'];
 const PROSTRATION = { obligatory: 1, recommended: 2 };
 
-export function surahName(surah: number, language: Language): string {
+function surahName(surah: number, language: Language): string {
   const { turkish, arabic: inArabic, latin } = surahTexts[surah - 1]!;
   if (language === 'tr') return turkish;
   return language === 'ar' ? inArabic : latin;

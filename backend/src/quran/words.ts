@@ -7,8 +7,7 @@ export const wordsOfVerse = (verse: number) => arabic[verse - 1]!.split(' ');
 
 /** The calling "ya" is part of the next word in Arabic but stands alone in Latin letters. */
 const latinWords = (verse: number) =>
-  transliteration[verse - 1]!
-    .replace(/(^|\s)((?:wa|fa|a)?ya) /gi, `$1$2${NO_BREAK_SPACE}`)
+  transliteration[verse - 1]!.replace(/(^|\s)((?:wa|fa|a)?ya) /gi, `$1$2${NO_BREAK_SPACE}`)
     .split(/ +/)
     .map((word) => word.replace(NO_BREAK_SPACE, ' '));
 

@@ -17,7 +17,15 @@ import {
 import { wordTimings } from '../quran/recitation.ts';
 import { searchSurahs, searchVerses } from '../quran/search.ts';
 import { prayerNamed, verseOfTheDay } from '../quran/verseOfTheDay.ts';
-import { allJuzs, allSurahs, juz, prostrations, surah, verse, versesToRead } from '../quran/verses.ts';
+import {
+  allJuzs,
+  allSurahs,
+  juz,
+  prostrations,
+  surah,
+  verse,
+  versesToRead,
+} from '../quran/verses.ts';
 import { words } from '../quran/words.ts';
 
 const MOST_FOUND = 200;
@@ -109,12 +117,12 @@ const verses = new Hono<Env>()
 
 export const contentRoutes = new Hono<Env>()
   .route('/verses', verses)
-  .get('/daily', (c) =>
-    done(c, { ayet: verse(verseOfTheDay(todayOfReader(c)), queryLanguage(c)) }),
-  )
+  .get('/daily', (c) => done(c, { ayet: verse(verseOfTheDay(todayOfReader(c)), queryLanguage(c)) }))
   .get('/surahs', (c) => done(c, { surahs: allSurahs(queryLanguage(c)) }))
   .get('/surahs/revelation/:place', (c) => {
-    const revealed = allSurahs(queryLanguage(c)).filter((s) => s.inis_yeri === c.req.param('place'));
+    const revealed = allSurahs(queryLanguage(c)).filter(
+      (s) => s.inis_yeri === c.req.param('place'),
+    );
     return done(c, { surahs: revealed });
   })
   .get('/surahs/:surah', (c) => {

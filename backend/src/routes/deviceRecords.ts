@@ -10,14 +10,18 @@ function checkedPreferences(body: JsonObject): RecordKinds['prayerPreferences'] 
   for (const key of ['calculationMethod', 'madhab', 'language'] as const) {
     const value = body[key];
     if (value === undefined) continue;
-    if (value !== null && typeof value !== 'string') throw new Refusal(400, `${key} must be a text`);
+    if (value !== null && typeof value !== 'string')
+      throw new Refusal(400, `${key} must be a text`);
     checked[key] = value;
   }
   return checked;
 }
 
 function checkedList(name: string, value: unknown): object[] {
-  if (!Array.isArray(value) || !value.every((item) => isObject(item) && typeof item.id === 'string')) {
+  if (
+    !Array.isArray(value) ||
+    !value.every((item) => isObject(item) && typeof item.id === 'string')
+  ) {
     throw new Refusal(400, `${name} must be a list of records with an id`);
   }
   return value;

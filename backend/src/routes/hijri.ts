@@ -19,4 +19,6 @@ export const hijriRoutes = new Hono<Env>()
   .get('/months', (c) =>
     done(c, { months: HIJRI_MONTHS.map((turkish, index) => ({ number: index + 1, turkish })) }),
   )
-  .get('/convert', (c) => done(c, { hijri: shown(toHijri(dateIn(c, 'date') ?? todayInTurkey(c))) }));
+  .get('/convert', (c) =>
+    done(c, { hijri: shown(toHijri(dateIn(c, 'date') ?? todayInTurkey(c))) }),
+  );

@@ -1,5 +1,11 @@
 import { Hono } from 'hono';
-import { dateInZone, daysInMonth, FIRST_YEAR, LAST_YEAR, monthBeginning } from '../calendar/dates.ts';
+import {
+  dateInZone,
+  daysInMonth,
+  FIRST_YEAR,
+  LAST_YEAR,
+  monthBeginning,
+} from '../calendar/dates.ts';
 import type { Ctx, Env } from '../http/context.ts';
 import { dateIn, limitIn, numberIn, wholeIn } from '../http/input.ts';
 import { headerLanguage } from '../http/language.ts';
