@@ -1,0 +1,2 @@
+/** The backend hands out the browser's build itself. */
+export const DEFAULT_BACKEND = window.location.origin;
