@@ -1,0 +1,84 @@
+import { useEffect, type ComponentType, type ReactNode } from 'react';
+import { LiveCountdownManager } from '@/hooks/useLiveActivity';
+import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
+import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
+import { runAfterInteractions } from '@/platform/afterInteractions';
+import { initSharePhotos } from '@/services/sharePhotoCache';
+import { useBookmarkStore } from '@/stores/bookmarkStore';
+import { AudioPlayerProvider } from './AudioPlayerContext';
+import { CalculationMethodProvider } from './CalculationMethodContext';
+import { LanguageProvider } from './LanguageContext';
+import { LocationProvider } from './LocationContext';
+import { NetworkProvider } from './NetworkContext';
+import { NotificationSettingsProvider } from './NotificationSettingsContext';
+import { OrucumProvider } from './OrucumContext';
+import { PrayerTrackingProvider } from './PrayerTrackingContext';
+import { QiblaProvider } from './QiblaContext';
+import { QuranProvider } from './QuranContext';
+import { TasbihProvider } from './TasbihContext';
+import { ThemeProvider } from './ThemeContext';
+import { TimezoneProvider } from './TimezoneContext';
+import { ToastProvider } from './ToastContext';
+import { UserProvider } from './UserContext';
+import { WomenModeProvider } from './WomenModeContext';
+
+/** Outermost first: a provider may read those above it, never one below. */
+const PROVIDERS: ComponentType<{ children: ReactNode }>[] = [
+  UserProvider,
+  LanguageProvider,
+  ThemeProvider,
+  LocationProvider,
+  TimezoneProvider,
+  QiblaProvider,
+  CalculationMethodProvider,
+  PrayerTrackingProvider,
+  OrucumProvider,
+  WomenModeProvider,
+  NotificationSettingsProvider,
+  QuranProvider,
+  TasbihProvider,
+  AudioPlayerProvider,
+  ToastProvider,
+  NetworkProvider,
+];
+
+/** Components that draw nothing and keep something up to date while the app runs. */
+const MANAGERS: ComponentType[] = [
+  WidgetSyncManager,
+  LiveCountdownManager,
+  NotificationScheduleManager,
+  BookmarkStoreInitializer,
+  SharePhotoInitializer,
+];
+
+export function AppProviders({ children }: { children: ReactNode }) {
+  return PROVIDERS.reduceRight<ReactNode>(
+    (inner, Provider) => <Provider>{inner}</Provider>,
+    <>
+      {MANAGERS.map((Manager, index) => (
+        <Manager key={index} />
+      ))}
+      {children}
+    </>,
+  );
+}
+
+/** The backend's bookmarks join the imported ones, so they wait for them. */
+export function BookmarkStoreInitializer() {
+  const migrate = useBookmarkStore((state) => state.migrateFromQuranContext);
+  const pull = useBookmarkStore((state) => state.pullFromBackend);
+  useEffect(() => {
+    const task = runAfterInteractions(() => void migrate().then(pull));
+    return () => task.cancel();
+  }, [migrate, pull]);
+  return null;
+}
+
+export function SharePhotoInitializer() {
+  useEffect(() => {
+    // Without its photos the share sheet still works.
+    const task = runAfterInteractions(() => void initSharePhotos().catch(() => undefined));
+    return () => task.cancel();
+  }, []);
+  return null;
+}

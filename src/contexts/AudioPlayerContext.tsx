@@ -1,0 +1,1 @@
+export { PassThrough as AudioPlayerProvider } from './PassThrough';

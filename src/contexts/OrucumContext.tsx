@@ -1,0 +1,1 @@
+export { PassThrough as OrucumProvider } from './PassThrough';

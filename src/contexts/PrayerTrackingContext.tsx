@@ -1,0 +1,1 @@
+export { PassThrough as PrayerTrackingProvider } from './PassThrough';

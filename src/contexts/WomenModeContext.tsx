@@ -1,0 +1,1 @@
+export { PassThrough as WomenModeProvider } from './PassThrough';

@@ -1,0 +1,2 @@
+/** Will keep the coming days' notifications planned. */
+export const NotificationScheduleManager = () => null;

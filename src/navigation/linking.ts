@@ -1,0 +1,27 @@
+import { getStateFromPath, type LinkingOptions } from '@react-navigation/native';
+import { LINK_PREFIXES } from '@/platform/deepLinks';
+import type { RootStackParamList } from './routes';
+
+const ALIASES = ['dhikr', 'salawat'];
+
+export const linking: LinkingOptions<RootStackParamList> = {
+  prefixes: LINK_PREFIXES,
+  config: {
+    screens: {
+      MainTabs: { screens: { Home: 'prayers', Quran: 'verse' } },
+      PrayerTracking: 'tracking',
+      Tasbih: 'tasbih',
+      Duas: 'dua',
+      Hadiths: 'hadith',
+      Esma: 'esma',
+      HolyDays: 'holy-days',
+      Imsakiye: 'ramadan',
+    },
+    // A screen opened by a link has the tabs behind it, so that back doesn't leave the app.
+    initialRouteName: 'MainTabs',
+  },
+  getStateFromPath(path, options) {
+    const place = path.replace(/^\/+/, '').split(/[?#]/, 1)[0] ?? '';
+    return getStateFromPath(ALIASES.includes(place) ? 'tasbih' : path, options);
+  },
+};

@@ -1,0 +1,19 @@
+/**
+ * Starts crash reporting where the build names an address for it.
+ * A report holds the error and the device, never a place or a text of the user's: no traces, no trail of requests
+ * and touches, no names of files and people.
+ */
+export function startCrashReports(): void {
+  // Written out in full, since the bundler drops the whole library from builds without an address.
+  if (process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS) {
+    const Sentry = require('@sentry/react-native') as typeof import('@sentry/react-native');
+    Sentry.init({
+      dsn: process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS,
+      sendDefaultPii: false,
+      tracesSampleRate: 0,
+      maxBreadcrumbs: 0,
+      enableAutoSessionTracking: false,
+      beforeSend: ({ user, request, extra, ...event }) => event,
+    });
+  }
+}

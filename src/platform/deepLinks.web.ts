@@ -1,0 +1,10 @@
+/** The browser's own address already begins at the path. */
+export const LINK_PREFIXES: string[] = [];
+
+/** A page opened with `?link=selvor://tasbih` stands for the app opened by that link. */
+export function openGivenLink(): void {
+  const link = new URLSearchParams(window.location.search).get('link');
+  const path = link?.match(/^selvor:\/\/(.*)$/s)?.[1];
+  if (path === undefined) return;
+  window.history.replaceState(null, '', `/${path.replace(/^\/+/, '')}`);
+}

@@ -1,0 +1,11 @@
+/** Calls back with whether the device is offline: at once, then at every change. */
+export function watchOffline(callback: (offline: boolean) => void): () => void {
+  const report = () => callback(!navigator.onLine);
+  window.addEventListener('online', report);
+  window.addEventListener('offline', report);
+  report();
+  return () => {
+    window.removeEventListener('online', report);
+    window.removeEventListener('offline', report);
+  };
+}

@@ -1,0 +1,3 @@
+import { plainScreen } from '@/screens/PlainScreen';
+
+export const CalendarScreen = plainScreen('calendarScreen.title');

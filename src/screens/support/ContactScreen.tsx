@@ -1,0 +1,3 @@
+import { plainScreen } from '@/screens/PlainScreen';
+
+export const ContactScreen = plainScreen('contact.title');
