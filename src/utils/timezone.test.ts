@@ -76,12 +76,14 @@ describe.each([
     jest.useFakeTimers();
     const wrong: string[] = [];
     const instants = [...shown.entries()].flatMap(([text, all]) => all.map((instant) => ({ text, instant })));
+    const changes = dates.filter((date) => shown.get(`${date} 12:00`)![0]! - shown.get(`${date} 00:00`)![0]! !== 12 * 3_600_000);
     instants.sort((a, b) => a.instant - b.instant);
     const next = new Map<string, number>();
     // From the end of the year backwards, the last instant seen of each time of day is the next one to come.
     for (const { text, instant } of instants.reverse()) {
       const time = text.slice(11);
-      if (instant < Date.UTC(YEAR + 1, 0, 1) && instant % (90 * 60_000) === 0) {
+      const sample = instant % (7 * 3_600_000) === 0 || changes.includes(text.slice(0, 10));
+      if (sample && instant < Date.UTC(YEAR + 1, 0, 1)) {
         jest.setSystemTime(instant);
         for (const wanted of TIMES) {
           if (parseTimeToDate(wanted, zone).getTime() !== next.get(wanted)) wrong.push(`${text} to ${wanted}`);
