@@ -8,8 +8,13 @@ export function getCachedLocales(): readonly DeviceLocale[] {
   return (cached ??= readDeviceLocales());
 }
 
+/** The user may have changed them while the app was away. */
 export function refreshLocales(): void {
-  cached = readDeviceLocales();
+  try {
+    cached = readDeviceLocales();
+  } catch {
+    // What was read before is the best there is.
+  }
 }
 
 /** The first of the device's languages that the app speaks, else English. */

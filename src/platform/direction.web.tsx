@@ -1,0 +1,48 @@
+import { getLocales } from 'expo-localization';
+import { type ReactNode, useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const KEY = 'layoutDirection';
+
+// As on the phone: fixed for a run, and the device's own direction until a language has been settled.
+const rtl = (readNextDirection() ?? getLocales()[0]?.textDirection) === 'rtl';
+
+function readNextDirection(): string | null {
+  try {
+    return localStorage.getItem(KEY);
+  } catch {
+    return null;
+  }
+}
+
+/** The direction that this run lays out in; it can differ from the language's until the next start. */
+export function isLayoutRTL(): boolean {
+  return rtl;
+}
+
+/** Kept in the browser: takes effect when the page loads afresh. */
+export function setNextLayoutDirection(next: boolean): void {
+  try {
+    localStorage.setItem(KEY, next ? 'rtl' : 'ltr');
+  } catch {
+    // Without storage the next start lays out in the browser's own direction.
+  }
+}
+
+/**
+ * Stands once around everything. It takes both: rows follow the page's direction,
+ * margins, positions and alignments that end in "start" or "end" follow the view's.
+ */
+export function DirectionRoot({ children }: { children: ReactNode }) {
+  const dir = rtl ? 'rtl' : 'ltr';
+  useLayoutEffect(() => {
+    document.documentElement.dir = dir;
+  }, [dir]);
+  return (
+    <View {...{ dir }} style={styles.root}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,0 +1,18 @@
+import type { ReactNode } from 'react';
+
+let running = false;
+let next = false;
+
+export const isLayoutRTL = () => running;
+export const setNextLayoutDirection = (rtl: boolean) => {
+  next = rtl;
+};
+export const DirectionRoot = ({ children }: { children: ReactNode }) => <>{children}</>;
+
+export const nextLayoutIsRTL = () => next;
+
+/** As at the start of a run. */
+export function startLayout(rtl: boolean): void {
+  running = rtl;
+  next = rtl;
+}
