@@ -15,5 +15,7 @@ jest.mock('@/platform/haptics', () => require('@/platform/doubles/haptics'));
 jest.mock('@/platform/lifecycle', () => require('@/platform/doubles/lifecycle'));
 jest.mock('@/platform/locales', () => require('@/platform/doubles/locales'));
 jest.mock('@/platform/network', () => require('@/platform/doubles/network'));
+jest.mock('@/platform/notifications', () => require('@/platform/doubles/notifications'));
 jest.mock('@/platform/reload', () => require('@/platform/doubles/reload'));
 jest.mock('@/platform/secureStore', () => require('@/platform/doubles/secureStore'));
+jest.mock('@/platform/uuid', () => require('@/platform/doubles/uuid'));

@@ -1,0 +1,131 @@
+import { storage } from '@/platform/storage';
+import { isRecord, parseJson } from '@/storage/storedRecord';
+
+const PREFIX = '@cache_';
+const DAY_MS = 86_400_000;
+
+const LIFETIMES = {
+  PRAYER_TIMES: DAY_MS,
+  DAILY_CONTENT: DAY_MS,
+  HOLY_DAYS: DAY_MS,
+  RAMADAN: DAY_MS,
+} as const;
+
+export interface CacheReadResult {
+  /** Stored by an app of any age: check it before use. */
+  data: unknown;
+  isExpired: boolean;
+  cachedAt: number;
+}
+
+interface CachedPlace {
+  locationId?: string | number | null;
+  latitude: number;
+  longitude: number;
+}
+
+export function makeLocationKey({ locationId, latitude, longitude }: CachedPlace): string {
+  return locationId ? `loc_${locationId}` : `coord_${latitude.toFixed(2)}_${longitude.toFixed(2)}`;
+}
+
+/** The device's own date, so that a new day starts with new entries. */
+function todayStr(): string {
+  const now = new Date();
+  const twoDigits = (value: number) => String(value).padStart(2, '0');
+  return `${now.getFullYear()}-${twoDigits(now.getMonth() + 1)}-${twoDigits(now.getDate())}`;
+}
+
+async function cacheGet(key: string): Promise<CacheReadResult | null> {
+  try {
+    const entry = parseJson((await storage.getItem(PREFIX + key)) ?? '');
+    if (!isRecord(entry) || entry.data === undefined || entry.data === null) return null;
+    const cachedAt = Number(entry.cachedAt) || 0;
+    const now = Date.now();
+    return {
+      data: entry.data,
+      // An entry from the future was written under a wrong clock, and would outlive its day by as much.
+      isExpired: now > Number(entry.expiresAt) || now < cachedAt,
+      cachedAt,
+    };
+  } catch {
+    return null;
+  }
+}
+
+async function cacheSet(key: string, data: unknown, lifetime: number): Promise<void> {
+  const cachedAt = Date.now();
+  try {
+    await storage.setItem(PREFIX + key, JSON.stringify({ data, cachedAt, expiresAt: cachedAt + lifetime, version: 1 }));
+  } catch {
+    // Without the entry the next start asks the backend.
+  }
+}
+
+const prayerTimesKey = (place: string, method: string, madhab: string, days: number) =>
+  `prayer_${place}_${method}_${madhab}_d${days}_${todayStr()}`;
+
+export function getCachedPrayerTimes(place: string, method: string, madhab: string, days = 7) {
+  return cacheGet(prayerTimesKey(place, method, madhab, days));
+}
+
+export function cachePrayerTimes(place: string, method: string, madhab: string, data: unknown, days = 7) {
+  return cacheSet(prayerTimesKey(place, method, madhab, days), data, LIFETIMES.PRAYER_TIMES);
+}
+
+const dailyContentKey = (kind: string, language: string) => `${kind}_${language}_${todayStr()}`;
+
+/** Kinds are "ayet", "hadis", "dua", "esma" and, with a prayer key behind them, "ayet_vakit_" and "hadis_vakit_". */
+export function getCachedDailyContent(kind: string, language: string) {
+  return cacheGet(dailyContentKey(kind, language));
+}
+
+export function cacheDailyContent(kind: string, language: string, data: unknown) {
+  return cacheSet(dailyContentKey(kind, language), data, LIFETIMES.DAILY_CONTENT);
+}
+
+export function getCachedHolyDays(language: string) {
+  return cacheGet(`holydays_${language}`);
+}
+
+export function cacheHolyDays(language: string, data: unknown) {
+  return cacheSet(`holydays_${language}`, data, LIFETIMES.HOLY_DAYS);
+}
+
+const ramadanKey = (language: string) => `ramadan_${language}_${new Date().getFullYear()}`;
+
+export function getCachedRamadan(language: string) {
+  return cacheGet(ramadanKey(language));
+}
+
+export function cacheRamadan(language: string, data: unknown) {
+  return cacheSet(ramadanKey(language), data, LIFETIMES.RAMADAN);
+}
+
+async function cacheKeys(): Promise<string[]> {
+  return (await storage.getAllKeys()).filter((key) => key.startsWith(PREFIX));
+}
+
+/** Removes entries that are expired or make no sense. */
+export async function pruneExpiredCache(): Promise<void> {
+  try {
+    const now = Date.now();
+    const keys = await cacheKeys();
+    const texts = await Promise.all(keys.map((key) => storage.getItem(key)));
+    const dead = keys.filter((_, index) => {
+      const entry = parseJson(texts[index] ?? '');
+      return !isRecord(entry) || !(Number(entry.expiresAt) >= now);
+    });
+    if (dead.length > 0) await storage.removeMany(dead);
+  } catch {
+    // The next start tries again.
+  }
+}
+
+export async function clearAllOfflineCache(): Promise<void> {
+  try {
+    const keys = await cacheKeys();
+    if (keys.length > 0) await storage.removeMany(keys);
+  } catch {
+    // Entries that stay are expired within a day.
+  }
+}

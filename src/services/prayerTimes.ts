@@ -1,0 +1,230 @@
+import { isRecord } from '@/storage/storedRecord';
+import { getPrayerName, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
+import { getCurrentTimeInTimezone } from '@/utils/timezone';
+import { parseTimeOfDay } from '@/utils/wallClock';
+import { apiGet } from './apiClient';
+
+/** Times of one day, HH:MM on the wall clock of the place. */
+export type PrayerTimesMap = Record<PrayerKey, string>;
+
+export interface PrayerTimesDay {
+  /** YYYY-MM-DD */
+  date: string;
+  /** As the backend words it: "15 Şaban 1447". */
+  hijriDate: string;
+  times: PrayerTimesMap;
+}
+
+export interface PrayerTimesLocation {
+  /** IANA name. */
+  timezone: string;
+  city: string;
+  district?: string;
+  country?: string;
+  latitude?: number;
+  longitude?: number;
+  locationId?: LocationId;
+}
+
+export interface PrayerTimesResponse {
+  location: PrayerTimesLocation;
+  /** Consecutive days from the first one asked for. */
+  prayerTimes: PrayerTimesDay[];
+  eidPrayerTime?: string;
+}
+
+export interface PrayerEntry {
+  key: PrayerKey;
+  name: string;
+  time: string;
+}
+
+export type TimeOfDay = 'night' | 'fajr' | 'day' | 'afternoon' | 'evening';
+
+/** The backend's id of a place of its database. */
+export type LocationId = string | number;
+
+export interface SuggestedMethodReply {
+  method: string;
+  madhab: string;
+  countryName?: string;
+  iso?: string;
+}
+
+export interface LocationSearchResult {
+  id: LocationId;
+  name: string;
+  stateName: string;
+  countryName: string;
+  latitude?: number;
+  longitude?: number;
+}
+
+export interface PlaceSearchResult {
+  name: string;
+  state: string;
+  country: string;
+  countryCode: string;
+  latitude: number;
+  longitude: number;
+}
+
+const DEFAULT_METHOD = 'diyanet';
+const DEFAULT_MADHAB = 'hanafi';
+
+/** Whether a reply, or what was once kept of one, can be worked with. */
+export function isPrayerTimesResponse(value: unknown): value is PrayerTimesResponse {
+  return (
+    isRecord(value) &&
+    isRecord(value.location) &&
+    Array.isArray(value.prayerTimes) &&
+    value.prayerTimes.every((day) => isRecord(day) && isRecord(day.times))
+  );
+}
+
+async function fetchPrayerTimes(path: string, params: Parameters<typeof apiGet>[1]): Promise<PrayerTimesResponse> {
+  const reply = await apiGet(path, params);
+  if (!isPrayerTimesResponse(reply)) throw new Error('No data received');
+  return reply;
+}
+
+async function fetchResults<T>(path: string, params: Parameters<typeof apiGet>[1]): Promise<{ results: T[] }> {
+  const reply = await apiGet<{ results?: unknown }>(path, params);
+  return { results: Array.isArray(reply.results) ? reply.results.filter(isRecord) as T[] : [] };
+}
+
+export function getSuggestedMethod(latitude: number, longitude: number): Promise<SuggestedMethodReply> {
+  return apiGet('/prayer-times/suggested-method', { latitude, longitude });
+}
+
+export function getPrayerTimesByCoords(
+  latitude: number,
+  longitude: number,
+  days = 1,
+  date?: string | null,
+  method = DEFAULT_METHOD,
+  madhab = DEFAULT_MADHAB,
+): Promise<PrayerTimesResponse> {
+  // Both zero means that nobody knows the place yet: Istanbul.
+  const unknown = latitude === 0 && longitude === 0;
+  return fetchPrayerTimes('/prayer-times', {
+    latitude: unknown ? 41.0082 : latitude,
+    longitude: unknown ? 28.9784 : longitude,
+    days,
+    method,
+    madhab,
+    date: date || null,
+  });
+}
+
+export function getPrayerTimesByLocationId(
+  locationId: LocationId,
+  days = 1,
+  date?: string | null,
+  method = DEFAULT_METHOD,
+  madhab = DEFAULT_MADHAB,
+): Promise<PrayerTimesResponse> {
+  return fetchPrayerTimes('/prayer-times/by-location', { locationId, days, method, madhab, date: date || null });
+}
+
+export function getMonthlyPrayerTimes(
+  place: { locationId?: LocationId | null; latitude?: number | null; longitude?: number | null },
+  year: number,
+  month: number,
+  method = DEFAULT_METHOD,
+  madhab = DEFAULT_MADHAB,
+): Promise<PrayerTimesResponse> {
+  const { locationId, latitude, longitude } = place;
+  return fetchPrayerTimes('/prayer-times/monthly', { year, month, method, madhab, locationId, latitude, longitude });
+}
+
+/** Searches the backend's database of places. */
+export function searchLocations(text: string, limit = 20): Promise<{ results: LocationSearchResult[] }> {
+  return fetchResults('/prayer-times/search', { q: text, limit });
+}
+
+/** Searches the places of the whole world. */
+export function searchPlaces(text: string, limit = 10): Promise<{ results: PlaceSearchResult[] }> {
+  return fetchResults('/prayer-times/search-places', { q: text, limit });
+}
+
+export function getCountries(): Promise<unknown> {
+  return apiGet('/prayer-times/countries');
+}
+
+export function getStates(countryId: LocationId): Promise<unknown> {
+  return apiGet(`/prayer-times/states/${encodeURIComponent(countryId)}`);
+}
+
+export function getLocations(stateId: LocationId): Promise<unknown> {
+  return apiGet(`/prayer-times/locations/${encodeURIComponent(stateId)}`);
+}
+
+function toEntry(times: PrayerTimesMap, key: PrayerKey): PrayerEntry {
+  return { key, name: getPrayerName(key), time: times[key] };
+}
+
+export function prayerTimesToArray(times: PrayerTimesMap): PrayerEntry[] {
+  return PRAYER_KEYS.map((key) => toEntry(times, key));
+}
+
+const DAY_MS = 86_400_000;
+
+/**
+ * The time that was reached last. The day runs from its "imsak" on, not from midnight:
+ * on northern summer nights "yatsi" comes after midnight and would otherwise be current all day.
+ */
+function getCurrentKey(times: PrayerTimesMap, timezone?: string): PrayerKey {
+  let previous = parseTimeOfDay(times.imsak) ?? 0;
+  let now = parseTimeOfDay(getCurrentTimeInTimezone(timezone)) ?? 0;
+  if (now < previous) now += DAY_MS;
+
+  let current: PrayerKey = 'yatsi';
+  for (const key of PRAYER_KEYS) {
+    let time = parseTimeOfDay(times[key]);
+    if (time === undefined) continue;
+    if (time < previous) time += DAY_MS;
+    if (time <= now) current = key;
+    previous = time;
+  }
+  return current;
+}
+
+/** In the zone of the place, or on the device's clock. */
+export function getCurrentAndNextPrayer(
+  times: PrayerTimesMap,
+  timezone?: string,
+): { current: PrayerEntry; next: PrayerEntry; following: PrayerEntry } {
+  const current = PRAYER_KEYS.indexOf(getCurrentKey(times, timezone));
+  const entryAfter = (steps: number) => toEntry(times, PRAYER_KEYS[(current + steps) % PRAYER_KEYS.length]!);
+  return { current: entryAfter(0), next: entryAfter(1), following: entryAfter(2) };
+}
+
+const TIMES_OF_DAY: Record<PrayerKey, TimeOfDay> = {
+  imsak: 'fajr',
+  gunes: 'day',
+  ogle: 'afternoon',
+  ikindi: 'afternoon',
+  aksam: 'evening',
+  yatsi: 'night',
+};
+
+export function getTimeOfDay(times: PrayerTimesMap, timezone?: string): TimeOfDay {
+  return TIMES_OF_DAY[getCurrentKey(times, timezone)];
+}
+
+/** In the app's language, whichever that is. */
+export const getPrayerNameTr = getPrayerName;
+
+const ARABIC_NAMES: Record<PrayerKey, string> = {
+  imsak: 'الفجر',
+  gunes: 'الشروق',
+  ogle: 'الظهر',
+  ikindi: 'العصر',
+  aksam: 'المغرب',
+  yatsi: 'العشاء',
+};
+
+export function getPrayerNameAr(key: PrayerKey): string {
+  return ARABIC_NAMES[key];
+}
