@@ -1,0 +1,47 @@
+import type { NotificationAction, NotificationChannel, NotificationPermission } from './notificationTypes';
+
+export type { NotificationAction, NotificationChannel, NotificationPermission };
+
+/** A browser's question can be left lying; whoever waits for the answer goes on after this time. */
+const ANSWER_LIMIT_MS = 15_000;
+
+const read = (permission: globalThis.NotificationPermission): NotificationPermission =>
+  permission === 'default' ? 'undetermined' : permission;
+
+const isSupported = () => 'Notification' in globalThis;
+
+export function mustAskToNotify(): boolean {
+  return true;
+}
+
+export async function getNotificationPermission(): Promise<NotificationPermission> {
+  return isSupported() ? read(Notification.permission) : 'denied';
+}
+
+/** Shows the browser's question, unless it has been answered for good. */
+export async function requestNotificationPermission(): Promise<NotificationPermission> {
+  if (!isSupported()) return 'denied';
+  const unanswered = new Promise<'undetermined'>((resolve) => setTimeout(resolve, ANSWER_LIMIT_MS, 'undetermined'));
+  return Promise.race([Notification.requestPermission().then(read), unanswered]);
+}
+
+/** No push service here: notifications come from the open page alone. */
+export function isPhysicalDevice(): boolean {
+  return false;
+}
+
+export async function getPushToken(_projectId: string): Promise<string> {
+  throw new Error('A browser has no push token');
+}
+
+export function showNotificationsInForeground(): void {}
+
+export async function setNotificationCategory(_id: string, _actions: readonly NotificationAction[]): Promise<void> {}
+
+export async function setNotificationChannel(_channel: NotificationChannel): Promise<void> {}
+
+export async function deleteNotificationChannel(_id: string): Promise<void> {}
+
+export async function getNotificationChannelIds(): Promise<string[]> {
+  return [];
+}

@@ -1,0 +1,78 @@
+import { i18n } from '@/i18n';
+import {
+  deleteNotificationChannel,
+  getNotificationChannelIds,
+  type NotificationChannel,
+  setNotificationChannel,
+} from '@/platform/notifications';
+
+// Android never changes the sound of a channel that exists: other sounds need a new version, whose channels
+// take the place of the old ones.
+const VERSION = 'v3';
+const OLD_SUFFIXES = ['', '-v2'];
+
+export const CHANNEL_IDS = {
+  PRAYER_TIMES: `prayer-times-${VERSION}`,
+  PRAYER_REMINDER: `prayer-reminder-${VERSION}`,
+  POST_PRAYER_DUA: `post-prayer-dua-${VERSION}`,
+  DAILY_CONTENT: `daily-content-${VERSION}`,
+  SPECIAL_DAYS: `special-days-${VERSION}`,
+  RAMADAN: `ramadan-${VERSION}`,
+} as const;
+
+const VIBRATION = [0, 250, 250, 250];
+
+/** In the language of this moment. */
+const describeChannels = (): NotificationChannel[] => [
+  {
+    id: CHANNEL_IDS.PRAYER_TIMES,
+    name: i18n.t('androidChannels.prayerTimes'),
+    importance: 'max',
+    sound: 'adhan',
+    vibrationPattern: VIBRATION,
+    alarm: true,
+    lightColor: '#4CAF50',
+  },
+  {
+    id: CHANNEL_IDS.PRAYER_REMINDER,
+    name: i18n.t('androidChannels.prayerReminder'),
+    importance: 'default',
+    sound: 'notif_prayer_time',
+  },
+  { id: CHANNEL_IDS.POST_PRAYER_DUA, name: i18n.t('androidChannels.postPrayerDua'), importance: 'default' },
+  { id: CHANNEL_IDS.DAILY_CONTENT, name: i18n.t('androidChannels.dailyContent'), importance: 'default', sound: 'default' },
+  {
+    id: CHANNEL_IDS.SPECIAL_DAYS,
+    name: i18n.t('androidChannels.specialDays'),
+    importance: 'high',
+    sound: 'default',
+    vibrationPattern: VIBRATION,
+  },
+  {
+    id: CHANNEL_IDS.RAMADAN,
+    name: i18n.t('androidChannels.ramadan'),
+    importance: 'high',
+    sound: 'default',
+    vibrationPattern: VIBRATION,
+  },
+];
+
+/** Creates the channels, or renames them after a change of language, and removes those of earlier versions. */
+export async function setupAndroidNotificationChannels(): Promise<void> {
+  await deleteOldChannels();
+  for (const channel of describeChannels()) await setNotificationChannel(channel);
+}
+
+async function deleteOldChannels(): Promise<void> {
+  const outdated = Object.values(CHANNEL_IDS).flatMap((id) => OLD_SUFFIXES.map((suffix) => id.replace(`-${VERSION}`, suffix)));
+  for (const id of outdated) await deleteNotificationChannel(id).catch(() => undefined);
+  try {
+    // Each prayer sound has a channel of its own beside the fixed ones.
+    const ids = await getNotificationChannelIds();
+    for (const id of ids) {
+      if (id.startsWith('prayer-times-') && !id.includes(`-${VERSION}`)) await deleteNotificationChannel(id);
+    }
+  } catch {
+    // They are only in the way in the system's settings.
+  }
+}
