@@ -1,0 +1,83 @@
+import { Component, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+
+interface ErrorBoundaryProps {
+  children?: ReactNode;
+  fallbackTitle?: string;
+  fallbackMessage?: string;
+}
+
+interface ErrorBoundaryState {
+  hasError: boolean;
+  error: Error | null;
+}
+
+/** Shows a card with a way to try again in place of content that fails to draw. */
+export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundaryState> {
+  state: ErrorBoundaryState = { hasError: false, error: null };
+
+  static getDerivedStateFromError(error: Error): ErrorBoundaryState {
+    return { hasError: true, error };
+  }
+
+  handleRetry = () => this.setState({ hasError: false, error: null });
+
+  render() {
+    const { children, fallbackTitle, fallbackMessage } = this.props;
+    if (!this.state.hasError) return children;
+    return <ErrorCard title={fallbackTitle} message={fallbackMessage} onRetry={this.handleRetry} />;
+  }
+}
+
+function ErrorCard({ title, message, onRetry }: { title?: string; message?: string; onRetry: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.screen}>
+      <View style={styles.card}>
+        <Text aria-hidden style={styles.sign}>
+          ⚠️
+        </Text>
+        <Text role="heading" style={styles.title}>
+          {title || t('common.errorTitle')}
+        </Text>
+        <Text style={styles.message}>{message || t('common.errorMessage')}</Text>
+        <Pressable
+          role="button"
+          aria-label={t('common.retry')}
+          onPress={onRetry}
+          style={({ pressed }) => [styles.retry, pressed && styles.pressed]}
+        >
+          <Text style={styles.retryText}>{t('common.retry')}</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, backgroundColor: '#0D1B2A' },
+  card: {
+    width: '100%',
+    maxWidth: 320,
+    alignItems: 'center',
+    padding: 32,
+    borderRadius: 24,
+    borderWidth: 1,
+    borderColor: 'rgba(255, 255, 255, 0.08)',
+    backgroundColor: 'rgba(30, 58, 95, 0.6)',
+  },
+  sign: { fontSize: 48, marginBottom: 16 },
+  title: { fontSize: 20, fontWeight: '700', color: '#FFFFFF', textAlign: 'center', marginBottom: 8 },
+  message: { fontSize: 14, lineHeight: 20, color: 'rgba(255, 255, 255, 0.6)', textAlign: 'center', marginBottom: 24 },
+  retry: {
+    paddingVertical: 12,
+    paddingHorizontal: 32,
+    borderRadius: 14,
+    borderWidth: 1,
+    borderColor: 'rgba(16, 185, 129, 0.4)',
+    backgroundColor: 'rgba(16, 185, 129, 0.2)',
+  },
+  pressed: { opacity: 0.7 },
+  retryText: { fontSize: 15, fontWeight: '600', color: '#10B981' },
+});

@@ -1,0 +1,52 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { colors } from '@/theme/colors';
+
+interface IconButtonProps {
+  icon: ReactNode;
+  onPress?: () => void;
+  size?: keyof typeof diameters;
+  variant?: keyof typeof backgrounds;
+  style?: StyleProp<ViewStyle>;
+  disabled?: boolean;
+  /** What a screen reader calls it. */
+  label?: string;
+}
+
+const diameters = { sm: 36, md: 44, lg: 56 };
+const backgrounds = { default: 'rgba(255, 255, 255, 0.1)', primary: colors.primary, accent: colors.accent };
+
+export function IconButton({
+  icon,
+  onPress,
+  size = 'md',
+  variant = 'default',
+  style,
+  disabled = false,
+  label,
+}: IconButtonProps) {
+  const diameter = diameters[size];
+  const shape = {
+    width: diameter,
+    height: diameter,
+    borderRadius: diameter / 2,
+    backgroundColor: backgrounds[variant],
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      onPress={onPress}
+      style={({ pressed }) => [styles.button, shape, disabled && styles.disabled, style, pressed && styles.pressed]}
+    >
+      {icon}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.5 },
+  pressed: { opacity: 0.7 },
+});
