@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { useModalAnimation } from '@/hooks/useModalAnimation';
+import { ModalLayer } from '@/platform/modalLayer';
+
+interface ModalCardProps {
+  visible: boolean;
+  /** A tap beside the card or the back action; hiding it is the caller's part. */
+  onClose: () => void;
+  /** What a screen reader calls it. */
+  label: string;
+  maxWidth?: number;
+  /** The card itself; it fills the width that is left. */
+  children: ReactNode;
+}
+
+/** The frame of every centred dialog: dims the screen and lets its card rise into place. */
+export function ModalCard({ visible, onClose, label, maxWidth = 400, children }: ModalCardProps) {
+  const { fadeAnim, translateY } = useModalAnimation(visible);
+  return (
+    <ModalLayer visible={visible} onClose={onClose} label={label}>
+      <View style={styles.layer}>
+        {/* Beside the card rather than around it: so the card's own taps never get here. */}
+        <Pressable testID="backdrop" aria-hidden tabIndex={-1} onPress={onClose} style={styles.backdrop} />
+        <Animated.View accessibilityViewIsModal style={{ width: '100%', maxWidth, opacity: fadeAnim, transform: [{ translateY }] }}>
+          {children}
+        </Animated.View>
+      </View>
+    </ModalLayer>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
+  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+});

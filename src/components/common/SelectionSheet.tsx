@@ -1,0 +1,126 @@
+import { memo, type ReactNode } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { CheckIcon } from '@/components/icons/actions';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
+import { hapticSuccess } from '@/utils/haptics';
+import { LiquidGlassCard } from './LiquidGlassCard';
+import { ModalCard } from './ModalCard';
+
+export interface SelectionSheetOption {
+  id: string;
+  icon: ReactNode;
+  title: string;
+  description: string;
+  /** A control or mark of its own at the row's end. */
+  rightAction?: ReactNode;
+}
+
+interface SelectionSheetProps {
+  visible: boolean;
+  onClose: () => void;
+  title: string;
+  subtitle?: string;
+  options: SelectionSheetOption[];
+  selectedId: string;
+  /** The sheet stays open: to close it on a choice, hide it here. */
+  onSelect: (id: string) => void;
+}
+
+/** Lets the user pick one of a few things. */
+export const SelectionSheet = memo(function SelectionSheet({
+  visible,
+  onClose,
+  title,
+  subtitle,
+  options,
+  selectedId,
+  onSelect,
+}: SelectionSheetProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const { height } = useWindowDimensions();
+
+  return (
+    <ModalCard visible={visible} onClose={onClose} label={title}>
+      <LiquidGlassCard level="chrome" borderRadius={14} noPadding>
+        <View style={[styles.content, { maxHeight: height * 0.6 }]}>
+          <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} style={styles.scroll}>
+            <Text role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+              {title}
+            </Text>
+            {subtitle ? <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle}</Text> : null}
+            <View role="radiogroup" aria-label={title}>
+              {options.map((option) => (
+                <OptionRow key={option.id} option={option} selected={option.id === selectedId} onSelect={onSelect} />
+              ))}
+            </View>
+          </ScrollView>
+          <Pressable role="button" aria-label={t('common.close')} onPress={onClose} style={({ pressed }) => [styles.close, pressed && styles.pressed]}>
+            <Text style={[styles.closeText, { color: resolve(tint.tintPrimary, colorScheme) }]}>{t('common.close')}</Text>
+          </Pressable>
+        </View>
+      </LiquidGlassCard>
+    </ModalCard>
+  );
+});
+
+interface OptionRowProps {
+  option: SelectionSheetOption;
+  selected: boolean;
+  onSelect: (id: string) => void;
+}
+
+function OptionRow({ option, selected, onSelect }: OptionRowProps) {
+  const { colorScheme } = useThemeMode();
+  const { id, icon, title, description, rightAction } = option;
+  const background = selected ? tintOverlays.tintPrimarySubtle : separatorsFills.fillQuaternary;
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={selected}
+      aria-selected={selected}
+      aria-label={description ? `${title}, ${description}` : title}
+      onPress={() => {
+        hapticSuccess();
+        onSelect(id);
+      }}
+      style={({ pressed }) => [styles.row, { backgroundColor: resolve(background, colorScheme) }, pressed && styles.pressed]}
+    >
+      <View style={styles.start}>
+        <View style={styles.icon}>{icon}</View>
+        <View style={styles.texts}>
+          <Text style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
+          {description ? <Text style={[styles.description, { color: resolve(labels.labelSecondary, colorScheme) }]}>{description}</Text> : null}
+        </View>
+      </View>
+      <View style={styles.end}>
+        {rightAction}
+        {selected && (
+          <View style={styles.check}>
+            <CheckIcon size={16} strokeWidth={2.5} color={resolve(tint.tintPrimary, colorScheme)} />
+          </View>
+        )}
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { padding: 20 },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  title: { fontSize: 22, fontWeight: '700', textAlign: 'center', marginBottom: 4 },
+  subtitle: { fontSize: 15, textAlign: 'center', marginBottom: 20 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 12, borderRadius: 10, marginBottom: 8 },
+  pressed: { opacity: 0.7 },
+  start: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  icon: { width: 36, height: 36, borderRadius: 8, alignItems: 'center', justifyContent: 'center', marginEnd: 12 },
+  texts: { flex: 1 },
+  name: { fontSize: 17, fontWeight: '400', marginBottom: 2 },
+  description: { fontSize: 13 },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 0 },
+  check: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  close: { paddingTop: 14, paddingBottom: 4, alignItems: 'center' },
+  closeText: { fontSize: 17, fontWeight: '500', textAlign: 'center' },
+});

@@ -1,0 +1,73 @@
+import { memo, useEffect, useState } from 'react';
+import { Animated, StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+
+interface NotificationPreviewBannerProps {
+  title: string;
+  body: string;
+  /** What its buttons say; here they can't be pressed. */
+  actions?: string[];
+}
+
+/** Shows how a notification will look. */
+export const NotificationPreviewBanner = memo(function NotificationPreviewBanner({ title, body, actions = [] }: NotificationPreviewBannerProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const [offset] = useState(() => new Animated.Value(-20));
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const entrance = Animated.parallel([
+      Animated.spring(offset, { toValue: 0, damping: 18, stiffness: 200, mass: 1, useNativeDriver: nativeDriver }),
+      Animated.timing(opacity, { toValue: 1, duration: 300, useNativeDriver: nativeDriver }),
+    ]);
+    entrance.start();
+    return () => entrance.stop();
+  }, [offset, opacity]);
+
+  const accent = resolve(tint.tintPrimary, colorScheme);
+  const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
+  return (
+    <Animated.View
+      style={[
+        styles.banner,
+        { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme), opacity, transform: [{ translateY: offset }] },
+      ]}
+    >
+      <View style={styles.app}>
+        <View style={[styles.tile, { backgroundColor: accent }]}>
+          <Text style={styles.emoji}>🕌</Text>
+        </View>
+        <Text style={[styles.small, styles.appName, secondary]}>{t('settings.appName')}</Text>
+        <Text style={[styles.small, { color: resolve(labels.labelTertiary, colorScheme) }]}>şimdi</Text>
+      </View>
+      <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
+      <Text style={[styles.small, styles.body, secondary]}>{body}</Text>
+      {actions.length > 0 && (
+        <View style={styles.actions}>
+          {actions.map((action) => (
+            <View key={action} style={[styles.action, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
+              <Text style={[styles.actionText, { color: accent }]}>{action}</Text>
+            </View>
+          ))}
+        </View>
+      )}
+    </Animated.View>
+  );
+});
+
+const styles = StyleSheet.create({
+  banner: { marginHorizontal: 16, padding: 14, borderRadius: 16, elevation: 3 },
+  app: { flexDirection: 'row', alignItems: 'center', marginBottom: 8 },
+  tile: { width: 20, height: 20, borderRadius: 4, alignItems: 'center', justifyContent: 'center' },
+  emoji: { fontSize: 10 },
+  appName: { flex: 1, marginStart: 6 },
+  small: { fontSize: 13, fontWeight: '400' },
+  title: { fontSize: 15, fontWeight: '600', letterSpacing: -0.24, marginBottom: 2 },
+  body: { lineHeight: 18 },
+  actions: { flexDirection: 'row', gap: 8, marginTop: 10 },
+  action: { flex: 1, paddingVertical: 8, borderRadius: 8 },
+  actionText: { fontSize: 13, fontWeight: '500', textAlign: 'center' },
+});

@@ -1,0 +1,88 @@
+import { memo, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { switchRow } from '@/platform/switch';
+import { labels, resolve } from '@/theme/tokens';
+import { hapticLight } from '@/utils/haptics';
+import { AppleSwitch } from './AppleSwitch';
+
+interface SettingRowProps {
+  /** A white glyph and the colour of its tile. */
+  icon?: { element: ReactNode; backgroundColor: string };
+  title: string;
+  subtitle?: string;
+  toggle?: { value: boolean; onToggle: (value: boolean) => void };
+  /** Makes the row lead somewhere; `value` is the current choice there. */
+  drillDown?: { value?: string; onPress: () => void };
+  disabled?: boolean;
+}
+
+export const SettingRow = memo(function SettingRow({ icon, title, subtitle, toggle, drillDown, disabled = false }: SettingRowProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
+  const spoken =
+    toggle && switchRow({ label: `${title}, ${t(toggle.value ? 'common.on' : 'common.off')}`, disabled, ...toggle });
+
+  const content = (
+    <>
+      {icon && <View style={[styles.tile, { backgroundColor: icon.backgroundColor }]}>{icon.element}</View>}
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+          {title}
+        </Text>
+        {subtitle ? (
+          <Text numberOfLines={1} style={[styles.subtitle, secondary]}>
+            {subtitle}
+          </Text>
+        ) : null}
+      </View>
+      {toggle && <AppleSwitch value={toggle.value} onValueChange={toggle.onToggle} disabled={disabled} {...spoken?.control} />}
+      {drillDown && (
+        <View style={styles.accessory}>
+          {drillDown.value ? (
+            <Text numberOfLines={1} style={[styles.title, styles.value, secondary]}>
+              {drillDown.value}
+            </Text>
+          ) : null}
+          <DirectionalChevron color={resolve(labels.labelTertiary, colorScheme)} />
+        </View>
+      )}
+    </>
+  );
+
+  if (drillDown && !disabled) {
+    return (
+      <Pressable
+        role="button"
+        aria-label={drillDown.value ? `${title}, ${drillDown.value}` : title}
+        onPress={() => {
+          hapticLight();
+          drillDown.onPress();
+        }}
+        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      >
+        {content}
+      </Pressable>
+    );
+  }
+  return (
+    <View {...(spoken?.row ?? { accessible: true, 'aria-label': title })} style={[styles.row, disabled && styles.disabled]}>
+      {content}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 16, paddingVertical: 8 },
+  pressed: { opacity: 0.5 },
+  disabled: { opacity: 0.38 },
+  tile: { width: 29, height: 29, borderRadius: 6, alignItems: 'center', justifyContent: 'center', marginEnd: 12 },
+  texts: { flex: 1, justifyContent: 'center', marginEnd: 8 },
+  title: { fontSize: 17, fontWeight: '400', letterSpacing: -0.41, lineHeight: 22 },
+  subtitle: { fontSize: 15, fontWeight: '400', letterSpacing: -0.24, lineHeight: 20, marginTop: 1 },
+  accessory: { flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 0 },
+  value: { maxWidth: 150 },
+});

@@ -1,0 +1,6 @@
+export interface SwitchRow {
+  label: string;
+  value: boolean;
+  disabled: boolean;
+  onToggle: (value: boolean) => void;
+}
