@@ -1,0 +1,37 @@
+// Makes the browser's table of places from the backend's: node scripts/nearest-places.mjs
+import { readFileSync, writeFileSync } from 'node:fs';
+
+// Closer than this to a larger place of its country, a place adds bytes rather than knowledge.
+const APART_KM = 20;
+const KM_PER_DEGREE = 111;
+
+const rows = (file) =>
+  readFileSync(new URL(`../backend/data/${file}`, import.meta.url), 'utf8')
+    .trimEnd()
+    .split('\n')
+    .map((line) => line.split('\t'));
+
+const turkish = rows('places-tr.tsv').map(([, name, , latitude, longitude]) => [name, 'TR', latitude, longitude]);
+const world = rows('places-world.tsv').map(([name, , country, latitude, longitude]) => [name, country, latitude, longitude]);
+
+const countries = {};
+for (const [name, country, latitude, longitude] of [...turkish, ...world]) {
+  const places = (countries[country] ??= []);
+  const near = (place) => {
+    const north = (place.latitude - latitude) * KM_PER_DEGREE;
+    const east = (place.longitude - longitude) * KM_PER_DEGREE * Math.cos((latitude * Math.PI) / 180);
+    return Math.hypot(north, east) < APART_KM;
+  };
+  // Turkish districts stay: people there know their place by them.
+  if (country === 'TR' || !places.some(near)) places.push({ name, latitude, longitude });
+}
+
+// Hundredths of a degree are about a kilometre.
+const hundredths = (degrees) => Math.round(degrees * 100);
+const table = Object.fromEntries(
+  Object.entries(countries).map(([country, places]) => [
+    country,
+    places.flatMap(({ name, latitude, longitude }) => [name, hundredths(latitude), hundredths(longitude)]).join('|'),
+  ]),
+);
+writeFileSync(new URL('../src/platform/places/places.json', import.meta.url), `${JSON.stringify(table, null, 1)}\n`);

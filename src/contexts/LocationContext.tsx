@@ -1,0 +1,31 @@
+import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { onForeground } from '@/platform/lifecycle';
+import { createPlaceKeeper, type PlaceState } from '@/services/placeKeeper';
+
+export type { UserLocation } from '@/services/gpsPlace';
+export type { GpsSwitch, LocationSettings, LocationSource, SelectedPlace } from '@/services/placeKeeper';
+
+type PlaceKeeper = ReturnType<typeof createPlaceKeeper>;
+
+export type LocationContextValue = PlaceState & Omit<PlaceKeeper, 'store' | 'follow'>;
+
+const LocationContext = createContext<LocationContextValue | null>(null);
+
+export function LocationProvider({ children }: { children: ReactNode }) {
+  const [{ store, follow, ...operations }] = useState(createPlaceKeeper);
+  const state = useStore(store);
+
+  useEffect(() => {
+    void follow();
+    return onForeground(() => void follow());
+  }, [follow]);
+
+  return <LocationContext.Provider value={{ ...state, ...operations }}>{children}</LocationContext.Provider>;
+}
+
+export function useLocation(): LocationContextValue {
+  const value = useContext(LocationContext);
+  if (!value) throw new Error('useLocation must be used within LocationProvider');
+  return value;
+}

@@ -1,0 +1,50 @@
+import type { Address, Coordinates, LocationPermission } from '../locationTypes';
+
+export type { Address, Coordinates, LocationPermission };
+
+interface Phone {
+  permission: LocationPermission;
+  /** What comes of asking the user. */
+  answer: LocationPermission;
+  position: Coordinates | null;
+  lastKnown: Coordinates | null;
+  /** A part of an address; null without a network. */
+  address: Partial<Address> | null;
+}
+
+const NEW_PHONE: Phone = {
+  permission: { status: 'undetermined', canAskAgain: true },
+  answer: { status: 'granted', canAskAgain: false },
+  position: null,
+  lastKnown: null,
+  address: null,
+};
+
+/** The phone as the app finds it. */
+export const phone: Phone = { ...NEW_PHONE };
+
+export const readLocationPermission = jest.fn(async () => phone.permission);
+
+export const askLocationPermission = jest.fn(async (): Promise<LocationPermission> => {
+  if (phone.permission.status !== 'granted') phone.permission = phone.answer;
+  return phone.permission;
+});
+
+export const getCurrentPosition = jest.fn(async (_options?: { mayOfferSettings?: boolean }): Promise<Coordinates> => {
+  if (!phone.position) throw new Error('GPS timeout');
+  return phone.position;
+});
+
+export const getLastKnownPosition = jest.fn(async () => phone.lastKnown);
+
+export const reverseGeocode = jest.fn(async (_position: Coordinates): Promise<Address | null> => {
+  if (!phone.address) throw new Error('Geocoder timeout');
+  return { city: null, district: null, subregion: null, region: null, country: null, isoCountryCode: null, ...phone.address };
+});
+
+export function resetPhone(state: Partial<Phone> = {}): void {
+  Object.assign(phone, NEW_PHONE, state);
+  for (const call of [readLocationPermission, askLocationPermission, getCurrentPosition, getLastKnownPosition, reverseGeocode]) {
+    call.mockClear();
+  }
+}

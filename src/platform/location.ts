@@ -1,0 +1,52 @@
+import {
+  Accuracy,
+  getCurrentPositionAsync,
+  getForegroundPermissionsAsync,
+  getLastKnownPositionAsync,
+  type LocationObject,
+  type LocationPermissionResponse,
+  requestForegroundPermissionsAsync,
+  reverseGeocodeAsync,
+} from 'expo-location';
+import { withTimeout } from '@/utils/withTimeout';
+import { type Address, type Coordinates, LOCATION_TIMEOUT_MS, type LocationPermission } from './locationTypes';
+
+export type { Address, Coordinates, LocationPermission };
+
+const toPermission = ({ status, canAskAgain = true }: LocationPermissionResponse): LocationPermission => ({
+  status: status === 'granted' || status === 'denied' ? status : 'undetermined',
+  canAskAgain,
+});
+
+const toCoordinates = ({ coords: { latitude, longitude } }: LocationObject): Coordinates => ({ latitude, longitude });
+
+export async function readLocationPermission(): Promise<LocationPermission> {
+  return toPermission(await getForegroundPermissionsAsync());
+}
+
+/** Shows the system's question, unless it has been answered for good. */
+export async function askLocationPermission(): Promise<LocationPermission> {
+  return toPermission(await requestForegroundPermissionsAsync());
+}
+
+/**
+ * The position now, to about a hundred metres. Rejects after ten seconds.
+ * With `mayOfferSettings` the system may offer to switch its location service on. Only for what the user asked for:
+ * the dialog sends the app to the background, and what runs on each return would open it again and again.
+ */
+export async function getCurrentPosition({ mayOfferSettings = false } = {}): Promise<Coordinates> {
+  const position = getCurrentPositionAsync({ accuracy: Accuracy.Balanced, mayShowUserSettingsDialog: mayOfferSettings });
+  return toCoordinates(await withTimeout(position, LOCATION_TIMEOUT_MS, 'GPS timeout'));
+}
+
+export async function getLastKnownPosition(): Promise<Coordinates | null> {
+  const position = await getLastKnownPositionAsync();
+  return position && toCoordinates(position);
+}
+
+/** Rejects without a network, and null where nothing is known. */
+export async function reverseGeocode({ latitude, longitude }: Coordinates): Promise<Address | null> {
+  // From Android 13 on a failed search never answers at all.
+  const addresses = reverseGeocodeAsync({ latitude, longitude });
+  return (await withTimeout(addresses, LOCATION_TIMEOUT_MS, 'Geocoder timeout'))[0] ?? null;
+}

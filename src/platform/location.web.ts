@@ -1,0 +1,59 @@
+import { type Address, type Coordinates, LOCATION_TIMEOUT_MS, type LocationPermission } from './locationTypes';
+
+export type { Address, Coordinates, LocationPermission };
+
+const RECENT_MS = 60_000;
+
+let lastKnown: Coordinates | null = null;
+
+function locate(options: PositionOptions): Promise<Coordinates> {
+  return new Promise((resolve, reject) => {
+    navigator.geolocation.getCurrentPosition(
+      ({ coords: { latitude, longitude } }) => {
+        lastKnown = { latitude, longitude };
+        resolve(lastKnown);
+      },
+      reject,
+      options,
+    );
+  });
+}
+
+export async function readLocationPermission(): Promise<LocationPermission> {
+  try {
+    const { state } = await navigator.permissions.query({ name: 'geolocation' });
+    return state === 'prompt' ? { status: 'undetermined', canAskAgain: true } : { status: state, canAskAgain: false };
+  } catch {
+    // Some browsers can't tell without asking.
+    return { status: 'undetermined', canAskAgain: true };
+  }
+}
+
+/** Shows the browser's question, unless it has been answered. Stays open for as long as the user leaves it unanswered. */
+export async function askLocationPermission(): Promise<LocationPermission> {
+  const known = await readLocationPermission();
+  if (known.status !== 'undetermined') return known;
+  try {
+    await locate({ maximumAge: Infinity });
+  } catch (error) {
+    const { code, PERMISSION_DENIED } = error as GeolocationPositionError;
+    // Other failures come after the user has agreed.
+    if (code === PERMISSION_DENIED) return { status: 'denied', canAskAgain: (await readLocationPermission()).canAskAgain };
+  }
+  return { status: 'granted', canAskAgain: false };
+}
+
+/** The position now, to about a hundred metres. Rejects after ten seconds. */
+export function getCurrentPosition(_options?: { mayOfferSettings?: boolean }): Promise<Coordinates> {
+  return locate({ timeout: LOCATION_TIMEOUT_MS, maximumAge: RECENT_MS });
+}
+
+export async function getLastKnownPosition(): Promise<Coordinates | null> {
+  return lastKnown;
+}
+
+/** A browser has no geocoder: the nearest place of a small table stands in, loaded at the first question. */
+export async function reverseGeocode(position: Coordinates): Promise<Address | null> {
+  const { nearestPlace } = await import('./places/nearestPlace');
+  return nearestPlace(position);
+}

@@ -1,0 +1,245 @@
+import { createStore } from 'zustand/vanilla';
+import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
+import { createStoredRecord, isRecord } from '@/storage/storedRecord';
+import { createNewest, type IsNewest } from '@/utils/newest';
+import { getTimezoneFromCoords } from '@/utils/timezone';
+import { locateMovedPhone, locatePhone, type UserLocation } from './gpsPlace';
+import type { LocationId } from './prayerTimes';
+
+export type LocationSource = 'gps' | 'manual' | 'default';
+
+export interface LocationSettings {
+  location: UserLocation | null;
+  source: LocationSource | null;
+  /** The user chose to go on without a place. */
+  skippedLocation: boolean;
+}
+
+export interface PlaceState extends LocationSettings {
+  permissionStatus: LocationPermission['status'];
+  /** No place can be told yet, or the user waits for a new one. */
+  isLoading: boolean;
+}
+
+/** A place that the user picked from a list. */
+export interface SelectedPlace {
+  locationId?: LocationId;
+  name: string;
+  stateName?: string;
+  countryName?: string;
+  countryCode?: string;
+  latitude?: number | null;
+  longitude?: number | null;
+}
+
+/** How a switch to the phone's own place ended. Only "switched" made it the place. */
+export type GpsSwitch = 'switched' | 'unchanged' | 'denied';
+
+export const DEFAULT_PLACE: UserLocation = {
+  latitude: 41.0082,
+  longitude: 28.9784,
+  city: 'İstanbul',
+  country: 'Türkiye',
+  timezone: 'Europe/Istanbul',
+};
+
+const NO_PLACE: LocationSettings = { location: null, source: null, skippedLocation: false };
+
+const storedSettings = createStoredRecord<LocationSettings>({
+  key: '@location_settings_v1',
+  parse: (stored) => {
+    if (!isRecord(stored)) return undefined;
+    const location = parseLocation(stored.location);
+    return {
+      location,
+      source: location && isLocationSource(stored.source) ? stored.source : null,
+      skippedLocation: stored.skippedLocation === true,
+    };
+  },
+  empty: () => NO_PLACE,
+});
+
+function isLocationSource(value: unknown): value is LocationSource {
+  return value === 'gps' || value === 'manual' || value === 'default';
+}
+
+function parseLocation(stored: unknown): UserLocation | null {
+  if (!isRecord(stored)) return null;
+  const { latitude, longitude, locationId } = stored;
+  if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return null;
+  const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+  const position = { latitude: latitude as number, longitude: longitude as number };
+  return {
+    ...position,
+    city: text(stored.city) ?? '',
+    district: text(stored.district),
+    country: text(stored.country) ?? '',
+    countryCode: text(stored.countryCode),
+    locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
+    timezone: text(stored.timezone) ?? getTimezoneFromCoords(position.latitude, position.longitude),
+  };
+}
+
+/** Holds the user's place. What the user says last stands: fixes that were asked for earlier are dropped. */
+export function createPlaceKeeper() {
+  const store = createStore<PlaceState>(() => ({ ...NO_PLACE, permissionStatus: 'undetermined', isLoading: true }));
+  const places = createNewest();
+  let isRestored = false;
+  let isFollowing = false;
+  let hasAsked = false;
+  let switches = 0;
+
+  const persist = async () => {
+    // Until the stored place is known, anything written would take its place.
+    if (!isRestored) return;
+    try {
+      await storedSettings.update(() => {
+        const { location, source, skippedLocation } = store.getState();
+        return { location, source, skippedLocation };
+      });
+    } catch {
+      // The place holds for this run; the next change writes it again.
+    }
+  };
+
+  const setPlace = (location: UserLocation, source: LocationSource) => {
+    isRestored = true;
+    store.setState({ location, source, skippedLocation: source === 'default', isLoading: false });
+    return persist();
+  };
+
+  const adoptFix = async (fix: Promise<UserLocation | null>, isNewest: IsNewest): Promise<boolean> => {
+    const location = await fix;
+    if (!location || !isNewest()) return false;
+    await setPlace(location, 'gps');
+    return true;
+  };
+
+  const endLoading = (isNewest: IsNewest) => {
+    if (isNewest() && store.getState().isLoading) store.setState({ isLoading: false });
+  };
+
+  /** Rejects when the storage can't be read. */
+  const restore = async () => {
+    const settings = await storedSettings.read();
+    if (isRestored) return;
+    isRestored = true;
+    // A known place is enough to go on with; whether the phone has moved is found out meanwhile.
+    store.setState({ ...settings, isLoading: !settings.location });
+  };
+
+  const ask = async (): Promise<boolean> => {
+    const { status } = await askLocationPermission();
+    const isGranted = status === 'granted';
+    store.setState({ permissionStatus: isGranted ? 'granted' : 'denied' });
+    return isGranted;
+  };
+
+  const mayLocate = async (): Promise<boolean> => {
+    let permission: LocationPermission = { status: 'undetermined', canAskAgain: true };
+    try {
+      permission = await readLocationPermission();
+      store.setState({ permissionStatus: permission.status });
+    } catch {
+      // Asking may still tell.
+    }
+    if (permission.status === 'granted') return true;
+    // The question sends the app to the background and back: without the limit it would follow upon itself.
+    if (!permission.canAskAgain || hasAsked || store.getState().source !== 'gps') return false;
+    hasAsked = true;
+    return ask();
+  };
+
+  /** Finds out whether the phone has moved away, unless the user has picked the place by hand. */
+  const follow = async () => {
+    // A switch that the user asked for finds the place itself.
+    if (isFollowing || switches > 0) return;
+    isFollowing = true;
+    const isNewest = places.begin();
+    try {
+      // A place that couldn't be read mustn't be replaced by a fix: the next return tries again.
+      if (!isRestored) await restore();
+      const isGranted = await mayLocate();
+      const { source, location } = store.getState();
+      if (isGranted && source !== 'manual' && isNewest()) await adoptFix(locateMovedPhone(location), isNewest);
+    } catch {
+      // The place stays as it is.
+    } finally {
+      isFollowing = false;
+      endLoading(isNewest);
+    }
+  };
+
+  const switchToGps = async (): Promise<GpsSwitch> => {
+    const isNewest = places.begin();
+    switches++;
+    try {
+      const isGranted = await ask();
+      store.setState({ skippedLocation: false });
+      if (!isGranted) return 'denied';
+      if (!isNewest()) return 'unchanged';
+      store.setState({ isLoading: true });
+      return (await adoptFix(locatePhone({ mayOfferSettings: true }), isNewest)) ? 'switched' : 'unchanged';
+    } catch {
+      return 'denied';
+    } finally {
+      switches--;
+      endLoading(isNewest);
+    }
+  };
+
+  return {
+    store,
+    follow,
+    /** Asks for the permission, if need be, and makes the phone's own place the user's. Callers announce only "switched". */
+    switchToGps,
+    /** The same; true when the permission is granted, even if no position was found. */
+    requestLocationPermission: async () => (await switchToGps()) !== 'denied',
+    setManualLocation: (place: SelectedPlace): Promise<void> => {
+      places.cancel();
+      const latitude = place.latitude ?? DEFAULT_PLACE.latitude;
+      const longitude = place.longitude ?? DEFAULT_PLACE.longitude;
+      const location: UserLocation = {
+        latitude,
+        longitude,
+        city: place.name,
+        district: place.stateName,
+        country: place.countryName ?? '',
+        locationId: place.locationId,
+        timezone: getTimezoneFromCoords(latitude, longitude),
+      };
+      return setPlace(location, 'manual');
+    },
+    getCurrentLocation: async (): Promise<UserLocation | null> => {
+      const { status } = await readLocationPermission();
+      return status === 'granted' ? locatePhone() : null;
+    },
+    skipLocationSetup: (): void => {
+      places.cancel();
+      void setPlace(DEFAULT_PLACE, 'default');
+    },
+    clearSkippedStatus: (): Promise<void> => {
+      store.setState({ skippedLocation: false });
+      return persist();
+    },
+    refreshLocation: async (): Promise<void> => {
+      const { permissionStatus, location } = store.getState();
+      if (permissionStatus !== 'granted') return;
+      const isNewest = places.begin();
+      store.setState({ isLoading: true });
+      await adoptFix(locateMovedPhone(location), isNewest);
+      endLoading(isNewest);
+    },
+    /** Adopts the zone that the backend named for a place, if that is still the user's. */
+    updateTimezone: (timezone: string, place?: UserLocation): void => {
+      const { location } = store.getState();
+      if (!location || location.timezone === timezone || (place && !isSamePlace(place, location))) return;
+      store.setState({ location: { ...location, timezone } });
+      void persist();
+    },
+  };
+}
+
+export function isSamePlace(a: UserLocation, b: UserLocation): boolean {
+  return a.latitude === b.latitude && a.longitude === b.longitude && a.locationId === b.locationId;
+}
