@@ -1,0 +1,213 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { CalculationMethodProvider } from '@/contexts/CalculationMethodContext';
+import { LocationProvider } from '@/contexts/LocationContext';
+import { askLocationPermission, resetPhone } from '@/platform/doubles/location';
+import { phone as notifications, resetNotifications } from '@/platform/doubles/notifications';
+import { storage } from '@/platform/storage';
+import { useOnboardingFlow } from './useOnboardingFlow';
+
+const DENIED = { status: 'denied', canAskAgain: false } as const;
+const JAKARTA = {
+  position: { latitude: -6.2, longitude: 106.8 },
+  address: { city: 'Jakarta', country: 'Indonesia', isoCountryCode: 'ID' },
+};
+const never = new Promise<never>(() => {});
+
+/** What the backend suggests for a place; without it the backend can't be reached. */
+let suggestion: object | Promise<object> | undefined;
+const registered: unknown[] = [];
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <LocationProvider>
+    <CalculationMethodProvider>{children}</CalculationMethodProvider>
+  </LocationProvider>
+);
+
+async function open() {
+  const onComplete = jest.fn();
+  const { result, rerender, unmount } = await renderHook(
+    ({ isChoosingPlace }: { isChoosingPlace: boolean }) => useOnboardingFlow(onComplete, { isChoosingPlace }),
+    { wrapper, initialProps: { isChoosingPlace: false } },
+  );
+  await pass(0);
+  return {
+    onComplete,
+    close: unmount,
+    setChoosing: (isChoosingPlace: boolean) => rerender({ isChoosingPlace }),
+    get step() {
+      return result.current.state.currentState;
+    },
+    get flow() {
+      return result.current;
+    },
+    press: () => act(() => result.current.actions.handleContinue()),
+  };
+}
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
+const stored = async () => ({
+  done: await storage.getItem('@onboarding_done'),
+  progress: await storage.getItem('@onboarding_progress'),
+  method: await storage.getItem('calculation_method'),
+  madhab: await storage.getItem('madhab'),
+});
+const completed = (method: string, madhab: string) => ({ done: 'true', progress: null, method, madhab });
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  resetPhone(JAKARTA);
+  suggestion = undefined;
+  registered.length = 0;
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, options) => {
+    if (String(url).includes('/register')) registered.push(JSON.parse(String(options?.body)));
+    if (!String(url).includes('/suggested-method') || !suggestion) throw new TypeError('Network request failed');
+    const data = await suggestion;
+    return { ok: true, json: async () => ({ success: true, data }) } as Response;
+  });
+});
+
+afterEach(async () => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+  resetNotifications();
+  await storage.removeMany(await storage.getAllKeys());
+});
+
+it('asks two questions, shows what they brought, and remembers that it is done', async () => {
+  suggestion = { method: 'singapore', madhab: 'shafi' };
+  const app = await open();
+  expect(app.step).toBe('initial');
+  await pass(500);
+  expect(app.step).toBe('located');
+  expect(app.flow.state.detectedCity).toBe('Jakarta');
+  await app.press();
+  expect(app.step).toBe('notified');
+  expect(registered).toMatchObject([{ platform: 'android' }]);
+  await pass(5000);
+  expect(app.onComplete).toHaveBeenCalledTimes(1);
+  expect(await stored()).toEqual(completed('singapore', 'shafi'));
+});
+
+it.each([
+  ['the location is refused', () => resetPhone({ answer: DENIED }), 0],
+  ['the location is never answered', () => askLocationPermission.mockReturnValueOnce(never), 15_000],
+  ['no position is found', () => resetPhone(), 15_000],
+])('goes on when %s', async (_, prepare, wait) => {
+  prepare();
+  notifications.answer = 'denied';
+  const app = await open();
+  await pass(500);
+  await pass(wait);
+  expect(notifications.timesAsked).toBe(1);
+  expect(app.onComplete).toHaveBeenCalledTimes(1);
+  expect(await stored()).toEqual(completed('diyanet', 'hanafi'));
+});
+
+it('asks nothing about notifications where the system has no such question', async () => {
+  notifications.mustAsk = false;
+  const app = await open();
+  await pass(500);
+  await app.press();
+  expect(notifications.timesAsked).toBe(0);
+  expect(app.onComplete).toHaveBeenCalledTimes(1);
+  expect(await stored()).toEqual(completed('kemenag', 'shafi'));
+});
+
+it.each([
+  [{ currentState: 'locating' }, 'initial'],
+  [{ currentState: 'located' }, 'located'],
+  [{ currentState: 'notifying' }, 'initial'],
+  [{ currentState: 'notifying', locationGranted: true }, 'located'],
+  [{ currentState: 'notified' }, 'notified'],
+  [{ currentState: 'finished' }, 'initial'],
+  [{ currentStep: 3 }, 'located'],
+  [{ currentStep: 2 }, 'initial'],
+  ['located', 'initial'],
+])('closed at %j, it opens at "%s"', async (saved, step) => {
+  await storage.setItem('@onboarding_progress', JSON.stringify(saved));
+  expect((await open()).step).toBe(step);
+});
+
+it('keeps what suits the place when it is closed on the way', async () => {
+  const first = await open();
+  await pass(500);
+  await first.close();
+  const second = await open();
+  expect(second.flow.state.detectedCity).toBe('Jakarta');
+  await second.press();
+  await second.press();
+  expect(await stored()).toEqual(completed('kemenag', 'shafi'));
+});
+
+it('completes once, however often it is told to', async () => {
+  const app = await open();
+  await pass(500);
+  await app.press();
+  await act(async () => {
+    void app.flow.actions.handleContinue();
+    await app.flow.actions.handleContinue();
+  });
+  await pass(5000);
+  expect(app.onComplete).toHaveBeenCalledTimes(1);
+});
+
+it('enters the app even when nothing can be stored', async () => {
+  const app = await open();
+  await pass(500);
+  await app.press();
+  jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
+  await app.press();
+  expect(app.onComplete).toHaveBeenCalledTimes(1);
+});
+
+describe('a city picked by hand', () => {
+  const pick = (app: Awaited<ReturnType<typeof open>>) =>
+    act(() => {
+      app.flow.actions.setLocationGranted(true);
+      app.flow.actions.setDetectedCity('London');
+      app.flow.actions.setDetectedCountry('GB');
+      app.flow.handleManualLocationSelected();
+    });
+
+  it('is not interrupted by the next question', async () => {
+    resetPhone({ answer: DENIED });
+    const app = await open();
+    await app.setChoosing(true);
+    await pass(60_000);
+    expect(app.step).toBe('initial');
+    expect(askLocationPermission).not.toHaveBeenCalled();
+
+    await app.setChoosing(false);
+    await pass(500);
+    await pass(0);
+    expect(notifications.timesAsked).toBe(1);
+  });
+
+  it('stands against what comes late for the place before it', async () => {
+    let reply = (_: object) => {};
+    suggestion = new Promise((resolve) => {
+      reply = resolve;
+    });
+    const app = await open();
+    await pass(500);
+    await pick(app);
+    await act(async () => reply({ method: 'kemenag', madhab: 'shafi' }));
+    expect(app.flow.state).toMatchObject({ detectedCity: 'London', selectedMethod: 'moonsighting', selectedMadhab: 'hanafi' });
+  });
+
+  it('stands against a refusal that comes after it', async () => {
+    let answer = (_: typeof DENIED) => {};
+    askLocationPermission.mockReturnValueOnce(
+      new Promise((resolve) => {
+        answer = resolve;
+      }),
+    );
+    const app = await open();
+    await pass(500);
+    await pick(app);
+    await act(async () => answer(DENIED));
+    await pass(15_000);
+    expect(app.step).toBe('located');
+  });
+});

@@ -1,0 +1,189 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { type UserLocation, useLocation } from '@/contexts/LocationContext';
+import type { LanguageCode } from '@/i18n';
+import {
+  getPushToken,
+  isPhysicalDevice,
+  mustAskToNotify,
+  requestNotificationPermission,
+} from '@/platform/notifications';
+import { storage } from '@/platform/storage';
+import { getDeviceId } from '@/services/deviceId';
+import { setupAndroidNotificationChannels } from '@/services/notificationChannels';
+import { getSuggestedMethod, type SuggestedMethodReply } from '@/services/prayerTimes';
+import { PUSH_PROJECT_ID, registerPushToken } from '@/services/pushRegistration';
+import { getRecommendedMadhab, getRecommendedMethod } from '../methodRecommendation';
+import { FRESH_PROGRESS, type OnboardingProgress, resumeProgress } from '../onboardingProgress';
+
+const PROGRESS_KEY = '@onboarding_progress';
+const DONE_KEY = '@onboarding_done';
+
+const FIRST_QUESTION_MS = 500;
+const LOCATING_LIMIT_MS = 15_000;
+const SAMPLES_SHOWN_MS = 5000;
+
+const recommend = (country: string) => ({
+  selectedMethod: getRecommendedMethod(country),
+  selectedMadhab: getRecommendedMadhab(country),
+});
+
+interface Options {
+  /** The user is looking for their city by hand: no question may come up over that, and no step end it. */
+  isChoosingPlace?: boolean;
+}
+
+/**
+ * Leads a new user through two questions: where they are, and whether the app may notify them.
+ * Whatever they answer, and whatever fails, they arrive in the app.
+ */
+export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = false }: Options = {}) {
+  const { location, requestLocationPermission } = useLocation();
+  const { setMethod, setMadhab } = useCalculationMethod();
+  const [state, setState] = useState(FRESH_PROGRESS);
+  const [isLoaded, setLoaded] = useState(false);
+  const [isRefused, setRefused] = useState(false);
+  /** By the phone: one picked by hand takes its place. */
+  const [foundPlace, setFoundPlace] = useState<UserLocation>();
+  const isCompleting = useRef(false);
+
+  const { currentState, locationGranted } = state;
+  const update = (change: Partial<OnboardingProgress>) => setState((current) => ({ ...current, ...change }));
+
+  const completeOnboarding = async () => {
+    if (isCompleting.current) return;
+    isCompleting.current = true;
+    try {
+      await setMethod(state.selectedMethod);
+      await setMadhab(state.selectedMadhab);
+      await storage.setItem(DONE_KEY, 'true');
+      await storage.removeItem(PROGRESS_KEY);
+    } catch {
+      // At worst the next start asks again.
+    }
+    onComplete();
+  };
+
+  useEffect(() => {
+    const resume = async () => {
+      const saved = await storage.getItem(PROGRESS_KEY).catch(() => null);
+      const resumed = resumeProgress(saved);
+      // Someone quick may have answered already.
+      setState((current) => (current.currentState === 'initial' ? { ...current, ...resumed } : current));
+      setLoaded(true);
+    };
+    void resume();
+  }, []);
+
+  useEffect(() => {
+    if (currentState === 'initial' || isCompleting.current) return;
+    storage.setItem(PROGRESS_KEY, JSON.stringify(state)).catch(() => undefined);
+  }, [currentState, state]);
+
+  useEffect(() => {
+    if (currentState !== 'initial' || !isLoaded || isChoosingPlace) return;
+    const timer = setTimeout(() => update({ currentState: 'locating' }), FIRST_QUESTION_MS);
+    return () => clearTimeout(timer);
+  }, [currentState, isLoaded, isChoosingPlace]);
+
+  const askForLocation = useEffectEvent(() => requestLocationPermission().catch(() => false));
+  useEffect(() => {
+    if (currentState === 'locating') void askForLocation().then((granted) => setRefused(!granted));
+  }, [currentState]);
+
+  useEffect(() => {
+    if (currentState !== 'locating' || locationGranted || isChoosingPlace) return;
+    const timer = setTimeout(() => update({ currentState: 'notifying' }), isRefused ? 0 : LOCATING_LIMIT_MS);
+    return () => clearTimeout(timer);
+  }, [currentState, locationGranted, isChoosingPlace, isRefused]);
+
+  // A place that is found too late to be shown still tells the method.
+  if (currentState !== 'initial' && !locationGranted && location) {
+    setFoundPlace(location);
+    update({
+      currentState: currentState === 'locating' ? 'located' : currentState,
+      locationGranted: true,
+      detectedCity: location.city,
+      detectedCountry: location.country,
+      ...recommend(location.countryCode || location.country),
+    });
+  }
+
+  useEffect(() => {
+    if (!foundPlace) return;
+    let isCurrent = true;
+    const adopt = ({ method, madhab }: SuggestedMethodReply) => {
+      if (!isCurrent) return;
+      setState((current) => ({
+        ...current,
+        selectedMethod: method || current.selectedMethod,
+        selectedMadhab: madhab || current.selectedMadhab,
+      }));
+    };
+    getSuggestedMethod(foundPlace.latitude, foundPlace.longitude).then(adopt, () => undefined);
+    return () => {
+      isCurrent = false;
+    };
+  }, [foundPlace]);
+
+  const complete = useEffectEvent(completeOnboarding);
+  useEffect(() => {
+    if (currentState !== 'notifying') return;
+    let isCurrent = true;
+    const ask = async () => {
+      const answer = mustAskToNotify() ? await requestNotificationPermission().catch(() => 'denied') : 'not needed';
+      if (!isCurrent) return;
+      if (answer !== 'granted') return complete();
+      void registerForPush();
+      update({ currentState: 'notified', notificationGranted: true });
+    };
+    void ask();
+    return () => {
+      isCurrent = false;
+    };
+  }, [currentState]);
+
+  useEffect(() => {
+    if (currentState !== 'notified') return;
+    const timer = setTimeout(() => void complete(), SAMPLES_SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [currentState]);
+
+  return {
+    state,
+    actions: {
+      /** What the button does. While an answer is awaited it does nothing. */
+      handleContinue: async () => {
+        if (currentState === 'initial') update({ currentState: 'locating' });
+        if (currentState === 'located') update({ currentState: 'notifying' });
+        if (currentState === 'notified') await completeOnboarding();
+      },
+      setLocationGranted: (granted: boolean) => update({ locationGranted: granted }),
+      setDetectedCity: (city: string) => update({ detectedCity: city }),
+      setDetectedLanguage: (language: LanguageCode) => update({ detectedLanguage: language }),
+      /** Also chooses the method and the madhab: the better for a code than for a name. */
+      setDetectedCountry: (country: string) => {
+        setFoundPlace(undefined);
+        update({ detectedCountry: country, ...recommend(country) });
+      },
+      completeOnboarding,
+    },
+    /** Shows the times of the place that was picked by hand. */
+    handleManualLocationSelected: () =>
+      setState((current) =>
+        current.locationGranted && current.detectedCity ? { ...current, currentState: 'located' } : current,
+      ),
+  };
+}
+
+/** In the background, and again by later starts if it fails. */
+async function registerForPush(): Promise<void> {
+  if (!isPhysicalDevice()) return;
+  try {
+    await setupAndroidNotificationChannels();
+    const deviceId = await getDeviceId();
+    await registerPushToken(deviceId, await getPushToken(PUSH_PROJECT_ID), 'android');
+  } catch {
+    // Prayer reminders don't need it: the phone makes them itself.
+  }
+}

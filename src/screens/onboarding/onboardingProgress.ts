@@ -1,0 +1,55 @@
+import type { LanguageCode } from '@/i18n';
+import { isRecord, parseJson } from '@/storage/storedRecord';
+
+export interface OnboardingProgress {
+  /**
+   * "locating": the place is asked for and looked for. "located": the day's times show.
+   * "notifying": the notifications are asked for. "notified": samples of them show.
+   */
+  currentState: 'initial' | 'locating' | 'located' | 'notifying' | 'notified';
+  detectedLanguage: LanguageCode | null;
+  /** A place is known. */
+  locationGranted: boolean;
+  detectedCity: string | null;
+  /** A name or an ISO code. */
+  detectedCountry: string | null;
+  selectedMethod: string;
+  selectedMadhab: string;
+  notificationGranted: boolean;
+}
+
+export const FRESH_PROGRESS: OnboardingProgress = {
+  currentState: 'initial',
+  detectedLanguage: null,
+  locationGranted: false,
+  detectedCity: null,
+  detectedCountry: null,
+  selectedMethod: 'diyanet',
+  selectedMadhab: 'hanafi',
+  notificationGranted: false,
+};
+
+const readText = (value: unknown) => (typeof value === 'string' && value ? value : null);
+
+/** Where a first run that was closed goes on: at the last step that had an answer. Undefined: from the beginning. */
+export function resumeProgress(saved: string | null): Omit<OnboardingProgress, 'detectedLanguage'> | undefined {
+  const record = saved === null ? undefined : parseJson(saved);
+  if (!isRecord(record)) return undefined;
+
+  const isLocated =
+    record.currentState === 'located' ||
+    (record.currentState === 'notifying' && record.locationGranted === true) ||
+    // Earlier versions counted their steps.
+    (record.currentState === undefined && Number(record.currentStep) >= 3);
+  if (!isLocated && record.currentState !== 'notified') return undefined;
+
+  return {
+    currentState: isLocated ? 'located' : 'notified',
+    locationGranted: isLocated || record.locationGranted === true,
+    detectedCity: readText(record.detectedCity),
+    detectedCountry: readText(record.detectedCountry),
+    selectedMethod: readText(record.selectedMethod) ?? FRESH_PROGRESS.selectedMethod,
+    selectedMadhab: readText(record.selectedMadhab) ?? FRESH_PROGRESS.selectedMadhab,
+    notificationGranted: record.notificationGranted === true,
+  };
+}
