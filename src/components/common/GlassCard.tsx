@@ -26,7 +26,7 @@ export const GlassCard = memo(function GlassCard({ children, style, borderRadius
   return (
     <View style={[styles.card, styles.glass, { borderRadius }, colors, style]}>
       {/* Android gets the tint without the blur, which it would draw anew at every tick of a countdown. */}
-      <BlurView intensity={colorScheme === 'light' ? 40 : 50} tint={colorScheme} style={styles.blur} />
+      <BlurView intensity={colorScheme === 'light' ? 40 : 50} tint={colorScheme} style={[styles.blur, { borderRadius }]} />
       {children}
     </View>
   );

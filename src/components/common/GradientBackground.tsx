@@ -72,6 +72,6 @@ function ScrollingGradient({ colors: gradient, scrollY }: { colors: GradientColo
 }
 
 const styles = StyleSheet.create({
-  container: { flex: 1 },
+  container: { flex: 1, overflow: 'hidden' },
   moving: { position: 'absolute', top: 0, start: 0, end: 0, pointerEvents: 'none' },
 });

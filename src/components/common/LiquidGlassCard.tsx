@@ -51,7 +51,7 @@ export function LiquidGlassCard({
   };
   return (
     <View style={[styles.card, { borderRadius, borderColor, backgroundColor: resolve(glass.glassBackground, colorScheme) }, style]}>
-      <BlurView intensity={colorScheme === 'light' ? intensity : intensity + 4} tint={colorScheme} style={styles.fill} />
+      <BlurView intensity={colorScheme === 'light' ? intensity : intensity + 4} tint={colorScheme} style={[styles.fill, { borderRadius }]} />
       <View style={[styles.shine, shine]} />
       {tintColor !== undefined && <View style={[styles.fill, styles.tint, { borderRadius, backgroundColor: tintColor }]} />}
       <View style={inner}>{children}</View>
