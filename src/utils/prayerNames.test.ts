@@ -1,0 +1,13 @@
+import { i18n } from '@/i18n';
+import { getFallbackPrayerTimes, getMonthName, getPrayerKeyFromName, getShortMonthName } from './prayerNames';
+
+it('reads names in the language of the moment', async () => {
+  await i18n.changeLanguage('en');
+  expect(['Fajr', 'Isha', 'ikindi', 'Yatsı', ''].map(getPrayerKeyFromName)).toEqual(['imsak', 'yatsi', 'ikindi', 'ogle', 'ogle']);
+  expect([getShortMonthName(0), getMonthName(11), getMonthName(12), getMonthName(-1), getMonthName(1.5)]).toEqual([
+    'JAN', 'December', 'January', 'January', 'January',
+  ]);
+  await i18n.changeLanguage('tr');
+  expect(getPrayerKeyFromName('Yatsı')).toBe('yatsi');
+  expect(getFallbackPrayerTimes()[5]).toEqual({ name: 'Yatsı', time: '19:35' });
+});
