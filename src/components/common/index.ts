@@ -1,0 +1,10 @@
+export { AppLogo, AppLogoMinimal, default as AppLogoPrimary } from './AppLogo';
+export { Divider } from './Divider';
+export { ErrorBoundary } from './ErrorBoundary';
+export { GlassCard } from './GlassCard';
+export { GradientBackground } from './GradientBackground';
+export { Header } from './Header';
+export { IconButton } from './IconButton';
+export { LiquidGlassCard } from './LiquidGlassCard';
+export { NewBadge, WithBadge } from './NewBadge';
+export { PulseDot } from './PulseDot';
