@@ -231,15 +231,17 @@ export function createPlaceKeeper() {
       endLoading(isNewest);
     },
     /** Adopts the zone that the backend named for a place, if that is still the user's. */
-    updateTimezone: (timezone: string, place?: UserLocation): void => {
+    updateTimezone: (timezone: string, place?: Pick<UserLocation, 'latitude' | 'longitude' | 'locationId'>): void => {
       const { location } = store.getState();
-      if (!location || location.timezone === timezone || (place && !isSamePlace(place, location))) return;
+      if (!location || location.timezone === timezone || (place && !isAt(place, location))) return;
       store.setState({ location: { ...location, timezone } });
       void persist();
     },
   };
 }
 
-export function isSamePlace(a: UserLocation, b: UserLocation): boolean {
-  return a.latitude === b.latitude && a.longitude === b.longitude && a.locationId === b.locationId;
+function isAt(place: Pick<UserLocation, 'latitude' | 'longitude' | 'locationId'>, location: UserLocation): boolean {
+  return (
+    place.latitude === location.latitude && place.longitude === location.longitude && place.locationId === location.locationId
+  );
 }

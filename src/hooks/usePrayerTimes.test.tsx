@@ -1,0 +1,247 @@
+/**
+ * @jest-environment ./jest.deviceZone.js
+ * @device-zone Europe/Istanbul
+ */
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { CalculationMethodProvider, useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { LocationProvider, type UserLocation, useLocation } from '@/contexts/LocationContext';
+import { TimezoneProvider, useTimezoneMode } from '@/contexts/TimezoneContext';
+import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
+import { resetPhone } from '@/platform/doubles/location';
+import { reportOffline } from '@/platform/doubles/network';
+import { storage } from '@/platform/storage';
+import { pruneExpiredCache } from '@/services/offlineCache';
+import { usePrayerTimes } from './usePrayerTimes';
+
+const DAY_MS = 86_400_000;
+const NOW = Date.UTC(2026, 1, 3, 10);
+
+const istanbul = { latitude: 41.01, longitude: 28.98, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' };
+const auckland = { name: 'Auckland', countryName: 'New Zealand', latitude: -36.85, longitude: 174.76 };
+
+/** The backend as far as it matters here: days from the place's today on, told apart by the minute of "imsak". */
+const backend = {
+  isReachable: true,
+  reply: undefined as unknown,
+  /** Replies to requests that come in meanwhile wait for it. */
+  hold: undefined as Promise<void> | undefined,
+  requests: [] as URL[],
+};
+
+const dateIn = (timeZone: string, days = 0) =>
+  new Intl.DateTimeFormat('sv-SE', { timeZone }).format(Date.now() + days * DAY_MS);
+
+function answer(url: URL) {
+  const timezone = url.searchParams.get('longitude') === '174.76' ? 'Pacific/Auckland' : 'Europe/Istanbul';
+  const count = Number(url.searchParams.get('days'));
+  const prayerTimes = Array.from({ length: count }, (_, index) => {
+    const date = dateIn(timezone, index);
+    const imsak = `06:${date.slice(8)}`;
+    return { date, hijriDate: '15 Şaban 1447', times: { imsak, gunes: '08:06', ogle: '13:23', ikindi: '16:05', aksam: '18:30', yatsi: '19:52' } };
+  });
+  return { success: true, data: { location: { city: timezone, timezone }, prayerTimes } };
+}
+
+const fetchTimes = jest.fn(async (address: string) => {
+  const url = new URL(address);
+  if (!url.pathname.includes('/prayer-times')) return { ok: true, json: async () => ({ success: true, data: {} }) };
+  backend.requests.push(url);
+  if (!backend.isReachable) throw new TypeError('Network request failed');
+  const reply = backend.reply ?? answer(url);
+  await backend.hold;
+  return { ok: true, json: async () => reply };
+});
+
+const providers = ({ children }: { children: ReactNode }) => (
+  <LocationProvider>
+    <TimezoneProvider>
+      <CalculationMethodProvider>{children}</CalculationMethodProvider>
+    </TimezoneProvider>
+  </LocationProvider>
+);
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(10));
+
+async function open(days?: number) {
+  const { result, rerender, unmount } = await renderHook(
+    () => ({ times: usePrayerTimes({ days }), place: useLocation(), method: useCalculationMethod(), zone: useTimezoneMode() }),
+    { wrapper: providers },
+  );
+  await settle();
+  return { result, rerender, unmount };
+}
+
+async function comeBack() {
+  await act(() => {
+    leaveApp();
+    returnToApp();
+  });
+  await settle();
+}
+
+const storePlace = (location: UserLocation) =>
+  storage.setItem('@location_settings_v1', JSON.stringify({ location, source: 'manual', skippedLocation: false }));
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: NOW });
+  jest.spyOn(globalThis, 'fetch').mockImplementation(fetchTimes as never);
+  Object.assign(backend, { isReachable: true, reply: undefined, hold: undefined, requests: [] });
+  resetPhone();
+  await storage.removeMany(await storage.getAllKeys());
+  await storePlace(istanbul);
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+it('shows the backend\'s days, then the cached ones without a request', async () => {
+  const first = await open();
+  expect(first.result.current.times).toMatchObject({
+    todayData: { date: '2026-02-03' },
+    currentPrayer: { key: 'gunes', time: '08:06' },
+    nextPrayer: { key: 'ogle' },
+    followingPrayer: { key: 'ikindi' },
+    timeOfDay: 'day',
+    effectiveTimezone: 'Europe/Istanbul',
+    isFallback: false,
+    isLoading: false,
+    error: null,
+  });
+  expect(first.result.current.times.weeklyData).toHaveLength(7);
+  await first.unmount();
+
+  backend.isReachable = false;
+  const { result } = await open();
+  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-03' }, isLoading: false, error: null });
+  expect(await act(() => result.current.times.refresh())).toBe('cached');
+  expect(backend.requests).toHaveLength(1);
+});
+
+it('moves on with the clock at each render, to the next day too', async () => {
+  const { result, rerender } = await open();
+  jest.setSystemTime(NOW + 4 * 3_600_000);
+  await rerender({});
+  expect(result.current.times.currentPrayer?.key).toBe('ikindi');
+  backend.isReachable = false;
+  jest.setSystemTime(NOW + DAY_MS);
+  await rerender({});
+  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-04' }, prayerTimes: { imsak: '06:04' }, isFallback: false });
+});
+
+it('keeps the days from today on without a network, over restarts, and asks for new ones once it is back', async () => {
+  const first = await open();
+  await first.unmount();
+  backend.isReachable = false;
+  jest.setSystemTime(NOW + 2 * DAY_MS);
+  await pruneExpiredCache();
+
+  const { result } = await open();
+  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-05' }, isFallback: false, error: 'Network request failed' });
+  expect(result.current.times.weeklyData).toHaveLength(5);
+
+  jest.setSystemTime(NOW + 6 * DAY_MS);
+  await comeBack();
+  expect(result.current.times.weeklyData.map(({ date }) => date)).toEqual(['2026-02-09']);
+  expect(result.current.times.isFallback).toBe(false);
+
+  jest.setSystemTime(NOW + 7 * DAY_MS);
+  await comeBack();
+  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-10' }, prayerTimes: { yatsi: '19:38' }, isFallback: true });
+
+  backend.isReachable = true;
+  await act(() => reportOffline(false));
+  await settle();
+  expect(result.current.times).toMatchObject({ prayerTimes: { imsak: '06:10' }, isFallback: false, error: null });
+});
+
+it('marks the built-in day that a first start without a network shows', async () => {
+  backend.isReachable = false;
+  await storage.removeItem('@location_settings_v1');
+  const { result } = await open();
+  expect(result.current.times).toMatchObject({ location: { city: 'İstanbul' }, isFallback: true, error: 'Network request failed' });
+  expect(backend.requests[0]!.searchParams.get('latitude')).toBe('41.0082');
+  expect(await act(() => result.current.times.refresh())).toBe('failed');
+});
+
+it('drops the reply for a former place, and never passes its times off as those of the new one', async () => {
+  let release = () => {};
+  backend.hold = new Promise((resolve) => (release = resolve));
+  const { result } = await open();
+  backend.hold = undefined;
+  const late = result.current.times.refresh();
+  await act(() => result.current.place.setManualLocation(auckland));
+  await settle();
+  await act(async () => release());
+  expect(await late).toBe('superseded');
+  expect(result.current.times).toMatchObject({ location: { timezone: 'Pacific/Auckland' }, isFallback: false });
+  expect(result.current.place.location?.timezone).toBe('Pacific/Auckland');
+
+  backend.isReachable = false;
+  await act(() => result.current.place.setManualLocation({ name: 'Ankara', latitude: 39.93, longitude: 32.86 }));
+  await settle();
+  expect(result.current.times).toMatchObject({ location: { timezone: 'Pacific/Auckland' }, isFallback: true });
+});
+
+it('reloads the newest place when the function of an earlier render is called', async () => {
+  const { result } = await open();
+  const { refresh } = result.current.times;
+  await act(async () => {
+    await result.current.place.setManualLocation(auckland);
+    await refresh();
+  });
+  await settle();
+  expect(result.current.times.location?.timezone).toBe('Pacific/Auckland');
+});
+
+it('reads the clock of the place, or the device\'s when the user says so or the phone doesn\'t know the zone', async () => {
+  // 23:00 in Auckland, on the same date as in Istanbul.
+  const { result } = await open();
+  await act(() => result.current.place.setManualLocation(auckland));
+  await settle();
+  expect(result.current.times).toMatchObject({ effectiveTimezone: 'Pacific/Auckland', currentPrayer: { key: 'yatsi' } });
+  await act(() => result.current.zone.setTimezoneMode('device'));
+  expect(result.current.times).toMatchObject({ effectiveTimezone: undefined, currentPrayer: { key: 'gunes' } });
+  expect(await storage.getItem('@kestrun_timezone_mode')).toBe('device');
+
+  await act(() => result.current.zone.setTimezoneMode('location'));
+  const { data } = answer(new URL('http://backend/?days=1'));
+  backend.reply = { success: true, data: { ...data, location: { city: 'Atlantis', timezone: 'Atlantis/Capital' } } };
+  await act(() => result.current.method.setMethod('mwl'));
+  await settle();
+  expect(result.current.times).toMatchObject({ location: { city: 'Atlantis' }, effectiveTimezone: undefined, currentPrayer: { key: 'gunes' } });
+  expect(result.current.place.location?.timezone).toBe('Pacific/Auckland');
+});
+
+it('fetches with a newly chosen method and ends a request that takes too long without a word', async () => {
+  const { result } = await open();
+  backend.hold = new Promise(() => undefined);
+  await act(() => result.current.method.setMethod('mwl'));
+  const end = result.current.times.refresh();
+  await act(() => jest.advanceTimersByTimeAsync(8000));
+  expect(await end).toBe('timedOut');
+  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-03' }, isLoading: false, error: null, isFallback: false });
+  expect(backend.requests.at(-1)!.searchParams.get('method')).toBe('mwl');
+});
+
+it.each([
+  ['no record', [1]],
+  ['no days', { location: {}, prayerTimes: [] }],
+  ['times that are none', { location: {}, prayerTimes: [{ date: '2026-02-03', hijriDate: '', times: { imsak: '24:00' } }] }],
+])('takes a reply with %s for a failure', async (_, data) => {
+  backend.reply = { success: true, data };
+  const { result } = await open();
+  expect(result.current.times).toMatchObject({ error: 'No data received', isFallback: true });
+});
+
+it('gets over broken records of the device', async () => {
+  const first = await open();
+  await first.unmount();
+  for (const key of await storage.getAllKeys()) {
+    if (key.includes('prayer')) await storage.setItem(key, '{"data":{"location":[],"prayerTimes":{}},"expiresAt":9e15}');
+  }
+  const { result } = await open();
+  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-03' }, error: null, isFallback: false });
+  expect(backend.requests).toHaveLength(2);
+});

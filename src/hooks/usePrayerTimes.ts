@@ -1,0 +1,134 @@
+import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useStore } from 'zustand';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { useLocation } from '@/contexts/LocationContext';
+import { useTimezoneMode } from '@/contexts/TimezoneContext';
+import { useTranslation } from '@/i18n';
+import { onForeground } from '@/platform/lifecycle';
+import { watchOffline } from '@/platform/network';
+import { builtInPrayerTimes, daysFrom } from '@/services/prayerDays';
+import {
+  getCurrentAndNextPrayer,
+  getTimeOfDay,
+  type LocationId,
+  type PrayerEntry,
+  type PrayerTimesDay,
+  type PrayerTimesLocation,
+  type PrayerTimesMap,
+  type PrayerTimesResponse,
+  type TimeOfDay,
+} from '@/services/prayerTimes';
+import { createPrayerTimesLoader, isSameArea, type PrayerTimesPlace, type PrayerTimesUpdate } from '@/services/prayerTimesLoader';
+import { PRAYER_KEYS } from '@/utils/prayerNames';
+import { getTodayInTimezone } from '@/utils/timezone';
+import { isKnownTimezone } from '@/utils/wallClock';
+
+export type { PrayerTimesUpdate };
+
+export interface PrayerTimesState {
+  prayerTimes: PrayerTimesMap | null;
+  todayData: PrayerTimesDay | null;
+  /** Today and the days after it. */
+  weeklyData: PrayerTimesDay[];
+  location: PrayerTimesLocation | null;
+  eidPrayerTime: string | null;
+  prayerList: PrayerEntry[];
+  currentPrayer: PrayerEntry | null;
+  nextPrayer: PrayerEntry | null;
+  followingPrayer: PrayerEntry | null;
+  timeOfDay: TimeOfDay;
+  hijriDate: string;
+  /** The zone that the times are compared with; without one, the device's clock. */
+  effectiveTimezone: string | undefined;
+  /**
+   * The times are no more than something to look at: the built-in day, or those of a former place.
+   * Nothing may be announced or planned from them.
+   */
+  isFallback: boolean;
+  isLoading: boolean;
+  error: string | null;
+  /** Never rejects; only "updated" and "cached" brought times. */
+  refresh: () => Promise<PrayerTimesUpdate>;
+}
+
+interface Options {
+  /** In place of the user's place. */
+  locationId?: LocationId;
+  days?: number;
+}
+
+export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTimesState {
+  const { t } = useTranslation();
+  const user = useLocation();
+  const { method, madhab, version, isLoading: isMethodLoading } = useCalculationMethod();
+  const { timezoneMode } = useTimezoneMode();
+
+  const [loader] = useState(() => createPrayerTimesLoader(user.updateTimezone));
+  const { found, hasFailed, isLoading, error } = useStore(loader.store);
+
+  const place = locationId ? { locationId, latitude: 0, longitude: 0 } : user.source && user.location;
+  // A known place is enough, whatever else is being found out about it.
+  const isReady = !isMethodLoading && (!!place || !user.isLoading);
+  const placeId = place?.locationId;
+  const latitude = place?.latitude;
+  const longitude = place?.longitude;
+
+  useEffect(() => {
+    if (!isReady) return;
+    const wanted: PrayerTimesPlace | null =
+      latitude === undefined || longitude === undefined ? null : { locationId: placeId, latitude, longitude };
+    void loader.load({ place: wanted, days, method, madhab });
+    return loader.stop;
+  }, [loader, isReady, user.source, placeId, latitude, longitude, days, method, madhab, version]);
+
+  const zoneOf = (reply?: PrayerTimesResponse | null) => {
+    const zone = timezoneMode === 'location' ? reply?.location.timezone : undefined;
+    return isKnownTimezone(zone) ? zone : undefined;
+  };
+  const today = useClock(() => getTodayInTimezone(zoneOf(found?.reply)));
+
+  useEffect(() => loader.catchUp(), [loader, today]);
+  useEffect(() => onForeground(loader.catchUp), [loader]);
+  useEffect(() => watchOffline((offline) => !offline && loader.catchUp()), [loader]);
+
+  const foundDays = found ? daysFrom(today, found.reply) : [];
+  const hasDays = foundDays.length > 0;
+  const reply = hasDays ? found!.reply : hasFailed ? builtInPrayerTimes(today) : null;
+  const effectiveTimezone = zoneOf(reply);
+  const weeklyData = hasDays ? foundDays : (reply?.prayerTimes ?? []);
+  const todayData = weeklyData[0] ?? null;
+  const prayerTimes = todayData?.times ?? null;
+  const prayerList = prayerTimes ? PRAYER_KEYS.map((key) => ({ key, name: t(`prayers.${key}`), time: prayerTimes[key] })) : [];
+
+  const current = useClock(() =>
+    prayerTimes ? PRAYER_KEYS.indexOf(getCurrentAndNextPrayer(prayerTimes, effectiveTimezone).current.key) : 0,
+  );
+  const timeOfDay = useClock(() => (prayerTimes ? getTimeOfDay(prayerTimes, effectiveTimezone) : 'night'));
+  const prayerAfter = (steps: number) => prayerList[(current + steps) % PRAYER_KEYS.length] ?? null;
+
+  return {
+    prayerTimes,
+    todayData,
+    weeklyData,
+    location: reply?.location ?? null,
+    eidPrayerTime: reply?.eidPrayerTime ?? null,
+    prayerList,
+    currentPrayer: prayerAfter(0),
+    nextPrayer: prayerAfter(1),
+    followingPrayer: prayerAfter(2),
+    timeOfDay,
+    hijriDate: todayData?.hijriDate ?? '',
+    effectiveTimezone,
+    isFallback: reply !== null && !(hasDays && isSameArea(found!.place, place)),
+    isLoading: isLoading || user.isLoading || isMethodLoading,
+    error,
+    refresh: loader.refresh,
+  };
+}
+
+const never = () => () => {};
+
+/** What a clock tells, read at every render: a plain call in a component is remembered until its arguments change. */
+function useClock<T extends string | number>(read: () => T): T {
+  return useSyncExternalStore(never, read);
+}

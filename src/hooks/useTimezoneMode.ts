@@ -1,0 +1,1 @@
+export { type TimezoneMode, TimezoneProvider, useTimezoneMode } from '@/contexts/TimezoneContext';
