@@ -3,8 +3,11 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
+import { ChevronLeftIcon, ChevronRightIcon } from '@/components/icons/actions';
 import { ThemeProvider } from '@/contexts/ThemeContext';
 import { setDeviceAppearance } from '@/platform/doubles/appearance';
+import { startLayout } from '@/platform/doubles/direction';
+import { DirectionalChevron } from './DirectionalChevron';
 import { ErrorBoundary } from './ErrorBoundary';
 import { GradientBackground } from './GradientBackground';
 import { Header } from './Header';
@@ -62,6 +65,18 @@ describe('GradientBackground', () => {
     await draw(<GradientBackground {...props} customColors={'customColors' in props ? [...props.customColors] : undefined} />);
     expect(gradients().slice(0, expected.length)).toEqual(expected);
   });
+});
+
+it.each([
+  ['forward', false, ChevronRightIcon],
+  ['forward', true, ChevronLeftIcon],
+  ['back', false, ChevronLeftIcon],
+  ['back', true, ChevronRightIcon],
+] as const)('points %s in a layout that runs right to left: %s', async (direction, rtl, Icon) => {
+  startLayout(rtl);
+  const chevron = (await draw(<DirectionalChevron direction={direction} />)).toJSON();
+  expect(chevron).toEqual((await draw(<Icon size={14} />)).toJSON());
+  startLayout(false);
 });
 
 it('offers another try where drawing failed', async () => {

@@ -1,5 +1,4 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { BlurView } from 'expo-blur';
 import { StyleSheet, Text } from 'react-native';
 import { BackgroundProvider } from '@/contexts/BackgroundContext';
 import { ThemeProvider } from '@/contexts/ThemeContext';
@@ -7,26 +6,24 @@ import { setReduceTransparency } from '@/platform/doubles/accessibilitySettings'
 import { GlassCard } from './GlassCard';
 import { LiquidGlassCard } from './LiquidGlassCard';
 
-jest.mock('expo-blur', () => ({ BlurView: jest.fn(() => null) }));
+jest.mock('expo-blur', () => ({ BlurView: 'BlurView' }));
 
 const card = () => StyleSheet.flatten(screen.toJSON()?.props.style);
-const blurs = () => jest.mocked(BlurView).mock.calls.length > 0;
+const isFrosted = () => JSON.stringify(screen.toJSON()).includes('"BlurView"');
 
-beforeEach(() => jest.clearAllMocks());
 afterEach(() => act(() => setReduceTransparency(false)));
 
-it.each([
-  [true, 'rgba(255, 255, 255, 0.72)'],
-  [false, '#FFFFFF'],
-])('frosts a home card only over a picture: %s', async (hasBackground, backgroundColor) => {
-  await render(
+it('frosts a home card only over a picture', async () => {
+  const cardOver = (hasBackground: boolean) => (
     <BackgroundProvider value={{ hasBackground }}>
       <GlassCard />
-    </BackgroundProvider>,
-    { wrapper: ThemeProvider },
+    </BackgroundProvider>
   );
-  expect(card()).toMatchObject({ backgroundColor, borderRadius: 16 });
-  expect(blurs()).toBe(hasBackground);
+  const { rerender } = await render(cardOver(true), { wrapper: ThemeProvider });
+  expect(isFrosted()).toBe(true);
+  await rerender(cardOver(false));
+  expect(isFrosted()).toBe(false);
+  expect(card()).toMatchObject({ backgroundColor: '#FFFFFF', borderRadius: 16 });
 });
 
 it('turns solid as soon as the user asks for less transparency, and back', async () => {
@@ -36,12 +33,13 @@ it('turns solid as soon as the user asks for less transparency, and back', async
     </LiquidGlassCard>,
     { wrapper: ThemeProvider },
   );
-  expect(card()).toMatchObject({ backgroundColor: 'rgba(255, 255, 255, 0.72)', borderRadius: 0 });
+  expect(isFrosted()).toBe(true);
 
   await act(() => setReduceTransparency(true));
+  expect(isFrosted()).toBe(false);
   expect(card()).toMatchObject({ backgroundColor: '#FFFFFF', borderRadius: 0, padding: 12 });
   expect(screen.getByText('Content')).toBeOnTheScreen();
 
   await act(() => setReduceTransparency(false));
-  expect(card().backgroundColor).toBe('rgba(255, 255, 255, 0.72)');
+  expect(isFrosted()).toBe(true);
 });

@@ -1,0 +1,27 @@
+import { BlurView } from 'expo-blur';
+import { StyleSheet, View, type ColorValue } from 'react-native';
+import type { ColorScheme } from '@/theme/tokens';
+
+interface FrostProps {
+  scheme: ColorScheme;
+  intensity: number;
+  color: ColorValue;
+  borderRadius: number;
+}
+
+/**
+ * The glass of a card, laid below its content. Android gets the colours without the blur, which it
+ * would draw anew at every tick of a countdown. The colour lies above the blur: as the card's own
+ * background it would be blurred as well, and come out stained at the corners.
+ */
+export function Frost({ scheme, intensity, color, borderRadius }: FrostProps) {
+  return (
+    <BlurView intensity={intensity} tint={scheme} style={[styles.blur, { borderRadius }]}>
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: color }]} />
+    </BlurView>
+  );
+}
+
+const styles = StyleSheet.create({
+  blur: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+});
