@@ -6,5 +6,6 @@ export { GradientBackground } from './GradientBackground';
 export { Header } from './Header';
 export { IconButton } from './IconButton';
 export { LiquidGlassCard } from './LiquidGlassCard';
+export { ManualLocationModal } from '@/components/location/ManualLocationModal';
 export { NewBadge, WithBadge } from './NewBadge';
 export { PulseDot } from './PulseDot';
