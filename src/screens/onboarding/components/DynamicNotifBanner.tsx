@@ -1,6 +1,13 @@
 import { useEffect } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withDelay, withSpring, withTiming } from 'react-native-reanimated';
+import Animated, {
+  useAnimatedStyle,
+  useReducedMotion,
+  useSharedValue,
+  withDelay,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
 import appIcon from '@/../assets/icon.png';
 import { useTranslation } from '@/i18n';
 import { spacing } from '@/theme/spacing';
@@ -29,6 +36,7 @@ interface DynamicNotifBannerProps {
 export function DynamicNotifBanner({ goalId, index }: DynamicNotifBannerProps) {
   const { t } = useTranslation();
   const { title, body, time } = SAMPLES[goalId];
+  const isStill = useReducedMotion();
   const offset = useSharedValue(-80);
   const opacity = useSharedValue(0);
   const scale = useSharedValue(0.95);
@@ -39,11 +47,12 @@ export function DynamicNotifBanner({ goalId, index }: DynamicNotifBannerProps) {
 
   useEffect(() => {
     const delay = index * 300;
-    // Lower ones look further away.
-    opacity.set(withDelay(delay, withTiming([1, 0.92, 0.85][index] ?? 0.85, { duration: 250 })));
+    // The lower ones fall from further away.
+    const distance = isStill ? 0 : index;
+    opacity.set(withDelay(delay, withTiming([1, 0.92][distance] ?? 0.85, { duration: 250 })));
     offset.set(withDelay(delay, withSpring(0, { duration: 600, dampingRatio: 0.75 })));
     scale.set(withDelay(delay, withSpring(1, { duration: 400, dampingRatio: 0.8 })));
-  }, [index, opacity, offset, scale]);
+  }, [index, isStill, opacity, offset, scale]);
 
   return (
     <Animated.View accessible accessibilityRole="text" aria-label={t(title)} style={[styles.banner, dropping]}>
@@ -74,8 +83,8 @@ const styles = StyleSheet.create({
   },
   header: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm, marginBottom: spacing.sm },
   icon: { width: 20, height: 20, borderRadius: spacing.radius.xs },
-  app: { flex: 1, fontSize: 13, textAlign: 'auto', color: 'rgba(255, 255, 255, 0.55)' },
-  time: { fontSize: 12, color: 'rgba(255, 255, 255, 0.4)' },
+  app: { flexShrink: 1, fontSize: 13, color: 'rgba(255, 255, 255, 0.55)' },
+  time: { marginStart: 'auto', fontSize: 12, color: 'rgba(255, 255, 255, 0.4)' },
   title: { fontSize: 15, fontWeight: '600', color: 'rgba(255, 255, 255, 0.9)' },
   body: { fontSize: 13, color: 'rgba(255, 255, 255, 0.55)' },
 });

@@ -6,6 +6,7 @@ import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { spacing } from '@/theme/spacing';
 import { resolveAll } from '@/theme/tokens';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
+import { usePageScale } from '../hooks/usePageScale';
 
 // The page is dark whatever the theme.
 const { tintPrimary, tintPrimarySubtle } = resolveAll('dark');
@@ -24,10 +25,11 @@ interface TimesPreviewProps {
 
 /** The day's times in the place that was found. */
 export function TimesPreview({ city, times, nextPrayer, clock }: TimesPreviewProps) {
+  const scaled = usePageScale();
   return (
-    <View style={styles.preview}>
+    <View style={{ gap: scaled(spacing.md) }}>
       {city ? (
-        <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={styles.city}>
+        <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={[styles.city, { fontSize: scaled(28) }]}>
           {city}
         </Text>
       ) : null}
@@ -50,6 +52,7 @@ interface RowProps {
 
 function Row({ prayer, index, time, isNext, clock }: RowProps) {
   const { t } = useTranslation();
+  const scaled = usePageScale();
   const start = FIRST_ROW_MS + index * NEXT_ROW_MS;
   const hidden = isLayoutRTL() ? 8 : -8;
   const appearing = useAnimatedStyle(() => {
@@ -61,7 +64,13 @@ function Row({ prayer, index, time, isNext, clock }: RowProps) {
     <Animated.View
       accessible
       aria-label={`${name} ${time}`}
-      style={[styles.row, index > 0 && styles.separated, isNext && styles.next, appearing]}
+      style={[
+        styles.row,
+        { paddingVertical: scaled(spacing.md) },
+        index > 0 && styles.separated,
+        isNext && styles.next,
+        appearing,
+      ]}
     >
       {isNext ? <View style={styles.bar} /> : null}
       <Text maxFontSizeMultiplier={1.3} style={[styles.name, isNext && styles.nextText]}>
@@ -75,8 +84,7 @@ function Row({ prayer, index, time, isNext, clock }: RowProps) {
 }
 
 const styles = StyleSheet.create({
-  preview: { gap: spacing.md },
-  city: { fontSize: 28, fontWeight: '300', textAlign: 'center', color: 'rgba(255, 255, 255, 0.92)' },
+  city: { fontWeight: '300', textAlign: 'center', color: 'rgba(255, 255, 255, 0.92)' },
   card: {
     overflow: 'hidden',
     borderRadius: spacing.radius.lg,
@@ -90,7 +98,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: spacing.md,
     paddingHorizontal: spacing.base,
-    paddingVertical: spacing.md,
   },
   separated: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: 'rgba(255, 255, 255, 0.12)' },
   next: { backgroundColor: tintPrimarySubtle },

@@ -42,6 +42,8 @@ export function useStageMotion(stage: Stage) {
   const subtitle = usePart(0);
   const content = usePart(15);
   const button = usePart(20);
+  /** Dims the picture, which would shine through what stands before it. */
+  const veil = usePart(0);
   const rowClock = useSharedValue(0);
 
   const open = useEffectEvent(() => {
@@ -60,6 +62,7 @@ export function useStageMotion(stage: Stage) {
       withSequence(withTiming(0, { duration: 150 }), withTiming(1, { duration: 300, easing: easeOutCubic })),
     );
     title.offset.set(roundTrip(-8, 150, 8, soft));
+    veil.opacity.set(withTiming(1, { duration: 400 }));
     if (stage === 'times') {
       subtitle.opacity.set(withDelay(200, withTiming(1, { duration: 300, easing: easeOut })));
       content.opacity.set(withDelay(300, withTiming(1, { duration: 400, easing: easeOut })));
@@ -78,5 +81,12 @@ export function useStageMotion(stage: Stage) {
   });
   useEffect(() => enter(), [stage]);
 
-  return { title: title.style, subtitle: subtitle.style, content: content.style, button: button.style, rowClock };
+  return {
+    title: title.style,
+    subtitle: subtitle.style,
+    content: content.style,
+    button: button.style,
+    veil: veil.style,
+    rowClock,
+  };
 }
