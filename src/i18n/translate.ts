@@ -16,11 +16,11 @@ export interface Translate {
   (key: TranslationKey, values?: TextValues): string;
 }
 
-/** Reads texts from the first table that has them. */
-export function createTranslate(...tables: readonly TranslationTable[]): Translate {
+/** Reads texts from the first table that has them; the later ones aren't asked for before. */
+export function createTranslate(...tables: readonly (() => TranslationTable)[]): Translate {
   const translate = (key: string, options: { readonly [name: string]: TextValue | boolean } = {}) => {
     for (const table of tables) {
-      const entry = find(table, key);
+      const entry = find(table(), key);
       if (typeof entry === 'string') return fill(entry, options);
       if (entry && options.returnObjects) return entry;
     }
