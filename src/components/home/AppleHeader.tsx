@@ -1,0 +1,193 @@
+import { memo, type ReactNode } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Frost } from '@/components/common/Frost';
+import { ChevronDownIcon, MosqueIcon, UserIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
+import { resolve, system, tint } from '@/theme/tokens';
+import { hapticLight } from '@/utils/haptics';
+
+interface AppleHeaderProps {
+  cityName: string;
+  subtitle: string;
+  onLocationPress: () => void;
+  onMosquePress: () => void;
+  onProfilePress: () => void;
+  /** The scroll offset of the screen's list: the place makes room for what is scrolled under it. */
+  scrollY: Animated.Value;
+  isGuest?: boolean;
+  hasMosqueNotification?: boolean;
+}
+
+/** The place and the day, white on the sky, with the ways to the mosques and the profile. */
+export const AppleHeader = memo(function AppleHeader({
+  cityName,
+  subtitle,
+  onLocationPress,
+  onMosquePress,
+  onProfilePress,
+  scrollY,
+  isGuest = false,
+  hasMosqueNotification = true,
+}: AppleHeaderProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const { scaleAnim, ...press } = usePressAnimation();
+
+  const during = (distance: number, outputRange: number[]) =>
+    scrollY.interpolate({ inputRange: [0, distance], outputRange, extrapolate: 'clamp' });
+  const place = {
+    opacity: during(COLLAPSE, [1, 0]),
+    transform: [{ translateY: during(COLLAPSE, [0, -10]) }, { scale: during(COLLAPSE, [1, 0.75]) }],
+  };
+  const day = {
+    opacity: during(0.7 * COLLAPSE, [1, 0]),
+    transform: [{ scale: during(0.7 * COLLAPSE, [1, 0.85]) }],
+  };
+
+  return (
+    <View style={styles.header}>
+      <View style={styles.row}>
+        <Animated.View style={[styles.place, place]}>
+          <Pressable
+            role="button"
+            aria-label={`${cityName} — ${t('home.tapToSelectLocation')}`}
+            {...press}
+            onPress={() => {
+              hapticLight();
+              onLocationPress();
+            }}
+          >
+            <Animated.View style={[styles.pill, { transform: [{ scale: scaleAnim }] }]}>
+              <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1} style={[styles.city, shadows[colorScheme].city]}>
+                {cityName}
+              </FitText>
+              <View style={styles.chevron}>
+                <ChevronDownIcon size={10} color="#FFFFFF" strokeWidth={2.5} />
+              </View>
+            </Animated.View>
+          </Pressable>
+        </Animated.View>
+        <View style={styles.actions}>
+          <GlassCircleButton
+            onPress={onMosquePress}
+            label={t('home.mosqueFinder')}
+            color="rgba(255,255,255,0.25)"
+            badge={hasMosqueNotification && resolve(system.systemRed, colorScheme)}
+          >
+            <MosqueIcon size={20} color="#FFFFFF" />
+          </GlassCircleButton>
+          <GlassCircleButton
+            onPress={onProfilePress}
+            label={t('home.profile')}
+            color="rgba(255,255,255,0.2)"
+            badge={isGuest && resolve(tint.tintSecondary, colorScheme)}
+          >
+            <UserIcon size={20} color="#FFFFFF" strokeWidth={1.5} />
+          </GlassCircleButton>
+        </View>
+      </View>
+      <Animated.View style={day}>
+        <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.subtitle, shadows[colorScheme].subtitle]}>
+          {subtitle}
+        </Text>
+      </Animated.View>
+    </View>
+  );
+});
+
+interface GlassCircleButtonProps {
+  onPress: () => void;
+  label: string;
+  color: string;
+  badge: string | false;
+  children: ReactNode;
+}
+
+function GlassCircleButton({ onPress, label, color, badge, children }: GlassCircleButtonProps) {
+  const { colorScheme } = useThemeMode();
+  const { scaleAnim, ...press } = usePressAnimation(0.88);
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      hitSlop={2}
+      {...press}
+      onPress={() => {
+        hapticLight();
+        onPress();
+      }}
+    >
+      <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
+        <View style={styles.circle}>
+          <Frost scheme={colorScheme} intensity={colorScheme === 'light' ? 40 : 50} color={color} borderRadius={20} />
+          {children}
+        </View>
+        {badge && <View style={[styles.badge, { backgroundColor: badge }]} />}
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+/** The scroll offset at which the place is gone. */
+const COLLAPSE = 56;
+
+const shadows = {
+  light: StyleSheet.create({
+    city: { textShadowColor: 'rgba(0,0,0,0.4)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 },
+    subtitle: { textShadowColor: 'rgba(0,0,0,0.3)', textShadowOffset: { width: 0, height: 0.5 }, textShadowRadius: 4 },
+  }),
+  dark: StyleSheet.create({
+    city: { textShadowColor: 'rgba(0,0,0,0.7)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 8 },
+    subtitle: { textShadowColor: 'rgba(0,0,0,0.6)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 },
+  }),
+};
+
+const styles = StyleSheet.create({
+  header: { paddingHorizontal: 16, paddingVertical: 8, gap: 4 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
+  place: { flex: 1, alignItems: 'flex-start', marginEnd: 8 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingStart: 2,
+    paddingEnd: 10,
+    paddingVertical: 4,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255,255,255,0.12)',
+  },
+  city: { flexShrink: 1, fontSize: 34, fontWeight: '700', letterSpacing: 0.37, lineHeight: 41, color: '#FFFFFF' },
+  chevron: {
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255,255,255,0.25)',
+  },
+  subtitle: { fontSize: 15, fontWeight: '400', letterSpacing: -0.24, lineHeight: 20, color: 'rgba(255,255,255,0.85)' },
+  actions: { flexDirection: 'row', gap: 10 },
+  circle: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    borderWidth: 0.5,
+    borderColor: 'rgba(255,255,255,0.3)',
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  badge: {
+    position: 'absolute',
+    top: 2,
+    end: 2,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    borderWidth: 1.5,
+    borderColor: '#FFFFFF',
+  },
+});

@@ -1,0 +1,174 @@
+import { Fragment, memo, useEffect, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { GlassCard } from '@/components/common/GlassCard';
+import { CheckIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { type ColorScheme, glass, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { hapticLight, hapticMedium } from '@/utils/haptics';
+
+export interface StripPrayerItem {
+  name: string;
+  time: string;
+  isPassed: boolean;
+  isActive: boolean;
+  isNext: boolean;
+}
+
+interface PrayerTimesStripProps {
+  prayers: StripPrayerItem[];
+  /** Called with the column's index. */
+  onPrayerPress?: (index: number) => void;
+  onPrayerLongPress?: (index: number) => void;
+}
+
+type PrayerState = 'passed' | 'current' | 'next' | 'future';
+
+/** The day's times in a row, each dressed by how it stands to the present. */
+export const PrayerTimesStrip = memo(function PrayerTimesStrip({
+  prayers,
+  onPrayerPress,
+  onPrayerLongPress,
+}: PrayerTimesStripProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  return (
+    <View style={styles.box}>
+      <GlassCard borderRadius={24} style={styles.card}>
+        <View role="list" aria-label={t('home.prayerTimes')} style={styles.row}>
+          {prayers.map((prayer, index) => (
+            <Fragment key={prayer.name}>
+              {index > 0 && (
+                <View style={[styles.separator, { backgroundColor: resolve(separatorsFills.separator, colorScheme) }]} />
+              )}
+              <PrayerColumn
+                prayer={prayer}
+                onPress={() => onPrayerPress?.(index)}
+                onLongPress={() => onPrayerLongPress?.(index)}
+              />
+            </Fragment>
+          ))}
+        </View>
+      </GlassCard>
+      <View style={[styles.shine, { backgroundColor: resolve(glass.glassSpecularHighlight, colorScheme) }]} />
+    </View>
+  );
+});
+
+export default PrayerTimesStrip;
+
+function getPrayerState({ isActive, isPassed, isNext }: StripPrayerItem): PrayerState {
+  if (isActive) return 'current';
+  if (isPassed) return 'passed';
+  return isNext ? 'next' : 'future';
+}
+
+interface PrayerColumnProps {
+  prayer: StripPrayerItem;
+  onPress: () => void;
+  onLongPress: () => void;
+}
+
+function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const { scaleAnim, ...press } = usePressAnimation();
+  const { name, time } = prayer;
+  const state = getPrayerState(prayer);
+  const { nameColor, timeColor, ...weights } = looks[state];
+
+  return (
+    <View role="listitem" style={styles.column}>
+      <Pressable
+        role="button"
+        aria-label={[name, time, t(`prayerStrip.${state}`)].join(', ')}
+        aria-selected={state === 'current'}
+        {...press}
+        onPress={() => {
+          hapticLight();
+          onPress();
+        }}
+        onLongPress={() => {
+          hapticMedium();
+          onLongPress();
+        }}
+      >
+        <Animated.View
+          style={[
+            styles.touch,
+            state === 'current' && { backgroundColor: ACTIVE_FILL[colorScheme] },
+            { transform: [{ scale: scaleAnim }] },
+          ]}
+        >
+          <View style={styles.status}>
+            {state === 'passed' && <CheckIcon size={10} color={resolve(labels.labelTertiary, colorScheme)} strokeWidth={2.5} />}
+            {state === 'current' && <ActivePrayerDot color={resolve(tint.tintPrimary, colorScheme)} />}
+          </View>
+          <Text
+            numberOfLines={1}
+            maxFontSizeMultiplier={1.3}
+            style={[styles.name, { color: resolve(nameColor, colorScheme), fontWeight: weights.name }]}
+          >
+            {name}
+          </Text>
+          <FitText
+            minimumFontScale={0.8}
+            maxFontSizeMultiplier={1.2}
+            style={[
+              styles.time,
+              { color: resolve(timeColor, colorScheme), fontWeight: weights.time },
+              state === 'current' && styles.activeTime,
+            ]}
+          >
+            {time}
+          </FitText>
+        </Animated.View>
+      </Pressable>
+    </View>
+  );
+}
+
+function ActivePrayerDot({ color }: { color: string }) {
+  const reducedMotion = useReducedMotion();
+  const [opacity] = useState(() => new Animated.Value(0.6));
+  useEffect(() => {
+    if (reducedMotion) {
+      opacity.setValue(1);
+      return;
+    }
+    const to = (toValue: number) =>
+      Animated.timing(opacity, { toValue, duration: 1000, useNativeDriver: nativeDriver });
+    const pulse = Animated.loop(Animated.sequence([to(1), to(0.6)]));
+    pulse.start();
+    return () => pulse.stop();
+  }, [opacity, reducedMotion]);
+  return <Animated.View style={[styles.dot, { backgroundColor: color, opacity }]} />;
+}
+
+const looks = {
+  passed: { nameColor: labels.labelTertiary, name: '500', timeColor: labels.labelTertiary, time: '400' },
+  current: { nameColor: tint.tintPrimary, name: '600', timeColor: labels.label, time: '600' },
+  next: { nameColor: labels.label, name: '500', timeColor: labels.label, time: '500' },
+  future: { nameColor: labels.labelSecondary, name: '400', timeColor: labels.labelSecondary, time: '400' },
+} as const;
+
+const ACTIVE_FILL: Record<ColorScheme, string> = { light: 'rgba(0,121,107,0.06)', dark: 'rgba(77,182,172,0.08)' };
+
+const styles = StyleSheet.create({
+  box: { marginHorizontal: 16, marginBottom: 12, borderRadius: 24, overflow: 'hidden', elevation: 3 },
+  card: { paddingVertical: 16, paddingHorizontal: 4 },
+  shine: { position: 'absolute', top: 0, start: 0, end: 0, height: 1, opacity: 0.6, pointerEvents: 'none' },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  separator: { width: StyleSheet.hairlineWidth, height: 32, opacity: 0.3 },
+  column: { flex: 1 },
+  touch: { alignItems: 'center', paddingVertical: 10, paddingHorizontal: 4, borderRadius: 14 },
+  status: { height: 14, marginBottom: 4, justifyContent: 'center' },
+  name: { fontSize: 11, letterSpacing: 0.3, textAlign: 'center' },
+  time: { fontSize: 17, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  activeTime: { fontSize: 20 },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+});

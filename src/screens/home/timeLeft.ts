@@ -1,0 +1,29 @@
+import { parseTimeToDate } from '@/utils/countdown';
+import { parseTimeOfDay } from '@/utils/wallClock';
+
+const DAY_SECONDS = 86_400;
+
+/** From one prayer's HH:MM to the next one's, which may lie beyond midnight. */
+export function periodSeconds(from: string, to: string): number {
+  const seconds = ((parseTimeOfDay(to) ?? 0) - (parseTimeOfDay(from) ?? 0)) / 1000;
+  return seconds > 0 ? seconds : seconds + DAY_SECONDS;
+}
+
+/**
+ * The seconds until a zone's clock next shows an HH:MM time; 0 throughout the first second of that minute, when it
+ * has just come. The instant is worked out only when it is a new one: that costs more than all the rest of a tick.
+ */
+export function createSecondsUntil() {
+  let known = '';
+  let target = NaN;
+  return (time: string, timezone: string | undefined): number => {
+    const now = Math.floor(Date.now() / 1000) * 1000;
+    // The device's own zone can change on a journey.
+    const wanted = [time, timezone, new Date(now).getTimezoneOffset()].join();
+    if (wanted !== known || !(target >= now)) {
+      known = wanted;
+      target = parseTimeToDate(time, timezone).getTime();
+    }
+    return Math.max(0, (target - now) / 1000 || 0);
+  };
+}
