@@ -1,0 +1,101 @@
+import { expect, type Page, test } from '@playwright/test';
+
+const JAKARTA = { latitude: -6.2, longitude: 106.82 };
+const LIMIT = 15_000;
+
+/** What the user does with the browser's two questions; "ignored" leaves one open for ever. */
+interface Answers {
+  location?: 'granted' | 'denied' | 'ignored';
+  notifications?: 'granted' | 'denied' | 'ignored';
+}
+
+async function start(page: Page, { location = 'granted', notifications = 'granted' }: Answers = {}) {
+  await page.context().grantPermissions(location === 'granted' ? ['geolocation'] : []);
+  await page.addInitScript(
+    ([place, notify]) => {
+      const never = new Promise<never>(() => {});
+      if (place === 'ignored') {
+        navigator.permissions.query = async () => ({ state: 'prompt' }) as PermissionStatus;
+        navigator.geolocation.getCurrentPosition = () => {};
+      }
+      Notification.requestPermission = async () => (notify === 'ignored' ? never : notify);
+    },
+    [location, notifications] as const,
+  );
+  await page.clock.install();
+  await page.goto('/');
+}
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const expectHome = (page: Page) => expect(page.getByRole('tab', { selected: true })).toBeVisible();
+const chosen = (page: Page) => page.evaluate(() => [localStorage.getItem('calculation_method'), localStorage.getItem('madhab')]);
+
+test.use({ geolocation: JAKARTA });
+
+for (const { locale, next, title, prayer } of [
+  { locale: 'tr-TR', next: 'DEVAM', title: /^Konumunuzu/, prayer: /^Öğle \d\d:\d\d$/ },
+  { locale: 'en-GB', next: 'CONTINUE', title: /^We use your location/, prayer: /^Dhuhr \d\d:\d\d$/ },
+  { locale: 'ar-SA', next: 'متابعة', title: /^نستخدم موقعك/, prayer: /^الظهر \d\d:\d\d$/ },
+]) {
+  test.describe(locale, () => {
+    test.use({ locale });
+
+    test('a new user sees the times of their place, and the next start goes straight home', async ({ page }) => {
+      await start(page);
+      await expect(page.getByRole('heading', { name: title })).toBeVisible();
+      await expect(page.getByLabel(prayer)).toBeVisible();
+      await button(page, next).click();
+      await expect(page.getByLabel(/12:38/)).toBeVisible();
+      await button(page, next).click();
+      await expectHome(page);
+      expect(await chosen(page)).toEqual(['kemenag', 'shafi']);
+
+      await page.reload();
+      await expectHome(page);
+    });
+  });
+}
+
+for (const answers of [
+  { location: 'denied', notifications: 'denied' },
+  { location: 'ignored', notifications: 'denied' },
+  { location: 'denied', notifications: 'ignored' },
+] as const) {
+  test(`location ${answers.location}, notifications ${answers.notifications}: the app opens all the same`, async ({ page }) => {
+    await start(page, answers);
+    if (answers.location === 'ignored') {
+      await expect(button(page, 'LÜTFEN BEKLEYİN...')).toBeVisible();
+      await page.clock.runFor(LIMIT);
+    }
+    if (answers.notifications === 'ignored') {
+      await expect(button(page, 'LÜTFEN BEKLEYİN...')).toBeVisible();
+      await page.clock.runFor(LIMIT);
+    }
+    await expectHome(page);
+  });
+}
+
+test('closed on the way, it goes on where it was', async ({ page }) => {
+  await start(page);
+  await expect(page.getByLabel(/^Öğle/)).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel(/^Öğle/)).toBeVisible();
+  await button(page, 'DEVAM').click();
+  await expect(page.getByLabel(/12:38/)).toBeVisible();
+  await page.reload();
+  await expect(page.getByLabel(/12:38/)).toBeVisible();
+  await page.clock.runFor(5000);
+  await expectHome(page);
+  expect(await chosen(page)).toEqual(['kemenag', 'shafi']);
+});
+
+test('the city can be picked by hand while the location is asked for', async ({ page }) => {
+  await start(page, { location: 'ignored' });
+  await button(page, 'Konumu elle seçin').click();
+  await page.clock.runFor(2 * LIMIT);
+  await page.getByPlaceholder('Şehir veya bölge arayın...').fill('kadıköy');
+  await page.getByRole('button', { name: /^Kadıköy/ }).first().click();
+  await expect(page.getByPlaceholder('Şehir')).toBeHidden();
+  await expect(page.getByText('Kadıköy', { exact: true })).toBeVisible();
+  await expect(page.getByLabel(/^Öğle/)).toBeVisible();
+});
