@@ -1,0 +1,160 @@
+import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { i18n } from '@/i18n';
+import { refreshLocales, resolveDeviceLanguage } from '@/i18n/deviceLanguage';
+import { isLanguageCode, type LanguageCode, type LanguageInfo, SUPPORTED_LANGUAGES } from '@/i18n/languages';
+import { showAlert } from '@/platform/alerts';
+import { onForeground } from '@/platform/lifecycle';
+import { reloadApp } from '@/platform/reload';
+import { storage } from '@/platform/storage';
+import { setApiLanguage } from '@/services/apiClient';
+import { syncPrayerPreferences } from '@/services/prayerPreferencesSync';
+import { useQuranStore } from '@/stores/quranStore';
+import { applyRTLFlags, needsRestart, syncRTLOnBoot } from '@/utils/rtl';
+
+export { resolveDeviceLanguage, SUPPORTED_LANGUAGES };
+
+/** "system" follows the device. */
+export type LanguagePreference = 'system' | LanguageCode;
+
+export interface LanguageContextValue {
+  languagePreference: LanguagePreference;
+  setLanguagePreference: (preference: LanguagePreference) => Promise<void>;
+  /** The language in effect; Turkish until the stored preference has been read. */
+  language: LanguageCode;
+  languageInfo: LanguageInfo;
+  /** The language's direction; the running layout keeps its own until the next start. */
+  isRTL: boolean;
+  setLanguage: (preference: LanguagePreference) => Promise<void>;
+  /** The stored preference has been read, or can't be. */
+  isLoaded: boolean;
+}
+
+interface Choice {
+  preference: LanguagePreference;
+  language: LanguageCode;
+}
+
+const STORAGE_KEY = '@kestrun_selected_language';
+const UNREAD: Choice = { preference: 'system', language: 'tr' };
+
+const LanguageContext = createContext<LanguageContextValue | null>(null);
+
+const choose = (preference: LanguagePreference): Choice => ({
+  preference,
+  language: preference === 'system' ? resolveDeviceLanguage() : preference,
+});
+
+const store = (preference: LanguagePreference) => storage.setItem(STORAGE_KEY, preference).catch(() => undefined);
+
+export function LanguageProvider({ children }: { children: ReactNode }) {
+  const [{ preference, language }, setShown] = useState(UNREAD);
+  const [isLoaded, setLoaded] = useState(false);
+  const shown = useRef(UNREAD);
+  // What the device's language is compared with on a return; a cancelled switch stays in it,
+  // or the next return would bring up the same question again.
+  const settled = useRef(UNREAD);
+  const loading = useRef<Promise<void>>(undefined);
+
+  const show = (choice: Choice) => {
+    shown.current = choice;
+    setShown(choice);
+    setApiLanguage(choice.language);
+    return i18n.changeLanguage(choice.language);
+  };
+
+  const load = async () => {
+    let stored: string | null | undefined;
+    try {
+      stored = await storage.getItem(STORAGE_KEY);
+    } catch {
+      // The device's language will do for this run.
+    }
+    const choice = choose(isLanguageCode(stored) ? stored : 'system');
+    settled.current = choice;
+    await show(choice);
+    // An unread preference says nothing about the direction of the next start.
+    if (stored !== undefined) syncRTLOnBoot(choice.language);
+    setLoaded(true);
+  };
+  // Whoever comes first begins it: a screen's effects run before those of the provider around it.
+  const loaded = () => (loading.current ??= load());
+
+  const setLanguagePreference = async (wanted: LanguagePreference) => {
+    await loaded();
+    const previous = shown.current.language;
+    const choice = choose(wanted);
+    settled.current = choice;
+    const switched = show(choice);
+    if (choice.language !== 'tr') resetVerseTranslation();
+    await switched;
+    await store(wanted);
+    syncPrayerPreferences({ language: choice.language }).catch(() => undefined);
+    if (!needsRestart(previous, choice.language)) return;
+
+    applyRTLFlags(choice.language);
+    const goBack = () => {
+      const earlier: Choice = { preference: wanted === 'system' ? 'system' : previous, language: previous };
+      void show(earlier);
+      applyRTLFlags(previous);
+      void store(earlier.preference);
+    };
+    showAlert(i18n.t('alerts.restartRequired'), i18n.t('alerts.restartMessage'), [
+      { text: i18n.t('common.cancel'), style: 'cancel', onPress: goBack },
+      { text: i18n.t('alerts.restart'), style: 'default', onPress: restart },
+    ]);
+  };
+
+  const followDevice = async () => {
+    await loaded();
+    if (settled.current.preference !== 'system') return;
+    refreshLocales();
+    const choice = choose('system');
+    if (choice.language === settled.current.language) return;
+    const previous = shown.current.language;
+    settled.current = choice;
+    await show(choice);
+    if (!needsRestart(previous, choice.language)) return;
+    applyRTLFlags(choice.language);
+    showAlert(i18n.t('alerts.restartRequired'), i18n.t('alerts.restartMessage'), [
+      { text: i18n.t('common.ok'), style: 'default' },
+    ]);
+  };
+
+  const start = useEffectEvent(() => void loaded());
+  const onReturn = useEffectEvent(() => void followDevice());
+  useEffect(() => {
+    start();
+    return onForeground(onReturn);
+  }, []);
+
+  const languageInfo = SUPPORTED_LANGUAGES.find(({ code }) => code === language) ?? SUPPORTED_LANGUAGES[0];
+  const value: LanguageContextValue = {
+    languagePreference: preference,
+    setLanguagePreference,
+    language,
+    languageInfo,
+    isRTL: languageInfo.rtl,
+    setLanguage: setLanguagePreference,
+    isLoaded,
+  };
+  return <LanguageContext.Provider value={value}>{children}</LanguageContext.Provider>;
+}
+
+export function useLanguage(): LanguageContextValue {
+  const value = useContext(LanguageContext);
+  if (!value) throw new Error('useLanguage must be used within a LanguageProvider');
+  return value;
+}
+
+/** The first translation is the only one that comes in other languages than Turkish. */
+function resetVerseTranslation() {
+  try {
+    useQuranStore.getState().setSelectedMeal(useQuranStore.getInitialState().selectedMeal);
+  } catch {
+    // Whoever listens to the store must not hold up the switch.
+  }
+}
+
+function restart() {
+  reloadApp().catch(() => showAlert('Development Mode', 'Uygulamayı manuel olarak kapatıp açın.'));
+}
