@@ -1,7 +1,8 @@
 import { type ComponentType, Fragment } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { IconProps } from '@/components/icons/drawing';
-import { InsetGroupedSection, InsetSeparator } from '@/components/settings';
+import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
+import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import type { SelectedPlace } from '@/services/placeKeeper';
 import type { FoundPlace } from '@/services/placeSearch';

@@ -6,13 +6,13 @@ import { useNewest } from '@/utils/newest';
 const PAUSE_MS = 400;
 const SHORTEST_QUERY = 2;
 
-type Search = { status: 'idle' | 'searching' | 'failed' } | { status: 'found'; places: FoundPlace[] };
+export type PlaceSearch = { status: 'idle' | 'searching' | 'failed' } | { status: 'found'; places: FoundPlace[] };
 
 /** Searches as the user types; what is on show always answers the text as it stands. */
 export function usePlaceSearch(text: string, isWorldwide: boolean) {
   const query = text.trim();
   const [attempt, setAttempt] = useState(0);
-  const [answer, setAnswer] = useState<{ question: string; search: Search }>();
+  const [answer, setAnswer] = useState<{ question: string; search: PlaceSearch }>();
   const newest = useNewest();
   const question = query.length < SHORTEST_QUERY ? undefined : JSON.stringify([query, isWorldwide, attempt]);
 
@@ -21,8 +21,8 @@ export function usePlaceSearch(text: string, isWorldwide: boolean) {
     const isNewest = newest.begin();
     const timer = setTimeout(() => {
       findPlaces(query, isWorldwide)
-        .then((places): Search => ({ status: 'found', places }))
-        .catch((): Search => ({ status: 'failed' }))
+        .then((places): PlaceSearch => ({ status: 'found', places }))
+        .catch((): PlaceSearch => ({ status: 'failed' }))
         .then((search) => isNewest() && setAnswer({ question, search }));
     }, PAUSE_MS);
     return () => {
@@ -31,6 +31,6 @@ export function usePlaceSearch(text: string, isWorldwide: boolean) {
     };
   }, [question, query, isWorldwide, newest]);
 
-  const search: Search = !question ? { status: 'idle' } : answer?.question === question ? answer.search : { status: 'searching' };
+  const search: PlaceSearch = !question ? { status: 'idle' } : answer?.question === question ? answer.search : { status: 'searching' };
   return { search, retry: () => setAttempt((count) => count + 1) };
 }

@@ -1,0 +1,92 @@
+import type { ReactNode } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ClockIcon, LocationIcon, SearchIcon } from '@/components/icons/Icons';
+import { useNetwork } from '@/contexts/NetworkContext';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import type { RecentLocation } from '@/hooks/useRecentLocations';
+import { useTranslation } from '@/i18n';
+import type { SelectedPlace } from '@/services/placeKeeper';
+import { labels, resolve, tint } from '@/theme/tokens';
+import { PlaceRows } from './PlaceRows';
+import type { PlaceSearch } from './usePlaceSearch';
+
+interface PlaceListProps {
+  search: PlaceSearch;
+  recents: RecentLocation[];
+  onPick: (place: SelectedPlace) => void;
+  onRetry: () => void;
+}
+
+/** What came of the search; before there is one, the places picked last. */
+export function PlaceList({ search, recents, onPick, onRetry }: PlaceListProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const { isOffline } = useNetwork();
+  const tinted = resolve(tint.tintPrimary, colorScheme);
+
+  switch (search.status) {
+    case 'searching':
+      return <Notice picture={<ActivityIndicator size="large" color={tinted} />} text={t('settings.searching')} />;
+    case 'failed':
+      return (
+        <Notice
+          title={t(isOffline ? 'quran.errorTitle' : 'common.errorTitle')}
+          text={t(isOffline ? 'quran.errorDesc' : 'common.errorMessage')}
+        >
+          <Pressable role="button" onPress={onRetry} style={({ pressed }) => [styles.retry, pressed && styles.pressed]}>
+            <Text style={[styles.retryText, { color: tinted }]}>{t('common.retry')}</Text>
+          </Pressable>
+        </Notice>
+      );
+    case 'found':
+      if (search.places.length > 0) {
+        return <PlaceRows header={t('settings.searchResults')} places={search.places} Icon={LocationIcon} onPick={onPick} />;
+      }
+      return (
+        <Notice
+          picture={<SearchIcon size={48} color={resolve(labels.labelTertiary, colorScheme)} />}
+          title={t('settings.noResults')}
+          text={t('settings.noResultsDesc')}
+        />
+      );
+    case 'idle':
+      if (recents.length === 0) return <Notice text={t('settings.searchHint')} />;
+      return (
+        <PlaceRows
+          header={t('settings.recentSearches')}
+          places={recents.map((place, index) => ({ ...place, key: String(place.locationId ?? `recent_${index}`) }))}
+          Icon={ClockIcon}
+          onPick={onPick}
+        />
+      );
+  }
+}
+
+interface NoticeProps {
+  picture?: ReactNode;
+  title?: string;
+  text: string;
+  /** What the user can do about it. */
+  children?: ReactNode;
+}
+
+function Notice({ picture, title, text, children }: NoticeProps) {
+  const { colorScheme } = useThemeMode();
+  return (
+    <View aria-live="polite" style={styles.notice}>
+      {picture}
+      {title ? <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text> : null}
+      <Text style={[styles.text, { color: resolve(labels.labelSecondary, colorScheme) }]}>{text}</Text>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { alignItems: 'center', gap: 8, paddingHorizontal: 32, paddingTop: 40 },
+  title: { fontSize: 20, fontWeight: '600', lineHeight: 25, textAlign: 'center' },
+  text: { fontSize: 15, lineHeight: 20, textAlign: 'center' },
+  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
+  pressed: { opacity: 0.5 },
+  retryText: { fontSize: 17, lineHeight: 22 },
+});

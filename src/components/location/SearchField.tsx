@@ -1,0 +1,49 @@
+import type { ComponentRef, Ref } from 'react';
+import { Pressable, StyleSheet, type TextInput, View } from 'react-native';
+import { SheetTextInput } from '@/components/common/BottomSheet';
+import { CloseIcon, SearchIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { labels, resolve, separatorsFills } from '@/theme/tokens';
+
+interface SearchFieldProps {
+  text: string;
+  onChange: (text: string) => void;
+  ref: Ref<ComponentRef<typeof TextInput>>;
+}
+
+export function SearchField({ text, onChange, ref }: SearchFieldProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const secondary = resolve(labels.labelSecondary, colorScheme);
+  return (
+    <View style={[styles.bar, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
+      <SearchIcon size={15} color={secondary} />
+      <SheetTextInput
+        // The library's type for it lacks the field's methods.
+        ref={ref as never}
+        value={text}
+        onChangeText={onChange}
+        placeholder={t('settings.searchLocation')}
+        placeholderTextColor={secondary}
+        aria-label={t('settings.searchLocation')}
+        autoCapitalize="words"
+        autoCorrect={false}
+        returnKeyType="search"
+        style={[styles.input, { color: resolve(labels.label, colorScheme) }]}
+      />
+      {text ? (
+        <Pressable role="button" aria-label={t('common.clear')} onPress={() => onChange('')} style={styles.clear}>
+          <CloseIcon size={15} color={secondary} />
+        </Pressable>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', marginHorizontal: 16, marginVertical: 8, paddingStart: 12, borderRadius: 10 },
+  // A browser's field keeps its own width otherwise; and where the caret is needs no frame.
+  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 17, outlineColor: 'transparent' },
+  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+});
