@@ -1,7 +1,7 @@
 import { API_URL, type ApiEnvelope, fetchWithTimeout } from './apiClient';
 
-/** The push service's identifier of this project. Without one of its own a build gets no push messages. */
-export const PUSH_PROJECT_ID = process.env.EXPO_PUBLIC_PUSH_PROJECT_ID || '00000000-0000-4000-8000-000000000000';
+/** This project's identifier at the push service. A build without one gets no push messages. */
+export const PUSH_PROJECT_ID = process.env.EXPO_PUBLIC_PUSH_PROJECT_ID ?? '';
 
 interface PushTokenRegistration {
   deviceId: string;

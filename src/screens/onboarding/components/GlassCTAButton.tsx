@@ -47,7 +47,7 @@ export function GlassCTAButton({
           onPress={press(onPress)}
           style={[styles.pill, isInactive && styles.inactive]}
         >
-          <Text maxFontSizeMultiplier={1.2} style={[styles.label, hasCapitals && styles.spaced]}>
+          <Text maxFontSizeMultiplier={1.2} style={[styles.label, hasCapitals ? styles.capitals : styles.joined]}>
             {label}
           </Text>
         </Pressable>
@@ -83,8 +83,9 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   inactive: { opacity: 0.45 },
-  label: { fontSize: 14, fontWeight: '500', textAlign: 'center', color: 'rgba(255, 255, 255, 0.9)' },
-  spaced: { letterSpacing: 3 },
+  label: { fontWeight: '500', textAlign: 'center', color: 'rgba(255, 255, 255, 0.9)' },
+  capitals: { fontSize: 14, letterSpacing: 3 },
+  joined: { fontSize: 17 },
   link: { minHeight: 44, justifyContent: 'center' },
   linkLabel: { fontSize: 15, textAlign: 'center', color: 'rgba(255, 255, 255, 0.5)' },
 });

@@ -84,7 +84,14 @@ function Row({ prayer, index, time, isNext, clock }: RowProps) {
 }
 
 const styles = StyleSheet.create({
-  city: { fontWeight: '300', textAlign: 'center', color: 'rgba(255, 255, 255, 0.92)' },
+  city: {
+    fontWeight: '300',
+    textAlign: 'center',
+    color: 'rgba(255, 255, 255, 0.92)',
+    // It stands before the lit windows.
+    textShadowColor: '#0A1628',
+    textShadowRadius: 12,
+  },
   card: {
     overflow: 'hidden',
     borderRadius: spacing.radius.lg,

@@ -31,9 +31,13 @@ function usePart(startOffset: number) {
   return { opacity, offset, style };
 }
 
-/** Leaves upwards and comes back from below. */
-const roundTrip = (away: number, duration: number, back: number, spring: WithSpringConfig) =>
-  withSequence(withTiming(away, { duration }), withTiming(back, { duration: 0 }), withSpring(0, spring));
+/** Brings in new words from below, `delay` after the old ones have gone. */
+function replace({ opacity, offset }: ReturnType<typeof usePart>, delay: number, from: number, spring: WithSpringConfig) {
+  opacity.set(0);
+  opacity.set(withDelay(delay, withTiming(1, { duration: 300 })));
+  offset.set(from);
+  offset.set(withDelay(delay, withSpring(0, spring)));
+}
 
 /** Moves the parts of the page as its stage changes. Where less motion is asked for they are simply there. */
 export function useStageMotion(stage: Stage) {
@@ -58,24 +62,20 @@ export function useStageMotion(stage: Stage) {
       title.offset.set(withDelay(300, withSpring(0, soft)));
       return;
     }
-    title.opacity.set(
-      withSequence(withTiming(0, { duration: 150 }), withTiming(1, { duration: 300, easing: easeOutCubic })),
-    );
-    title.offset.set(roundTrip(-8, 150, 8, soft));
     veil.opacity.set(withTiming(1, { duration: 400 }));
     if (stage === 'times') {
+      title.opacity.set(
+        withSequence(withTiming(0, { duration: 150 }), withTiming(1, { duration: 300, easing: easeOutCubic })),
+      );
+      title.offset.set(withSequence(withTiming(-8, { duration: 150 }), withTiming(8, { duration: 0 }), withSpring(0, soft)));
       subtitle.opacity.set(withDelay(200, withTiming(1, { duration: 300, easing: easeOut })));
       content.opacity.set(withDelay(300, withTiming(1, { duration: 400, easing: easeOut })));
       content.offset.set(withDelay(300, withSpring(0, gentle)));
       rowClock.set(withTiming(ROWS_DONE, { duration: ROWS_DONE, easing: Easing.linear }));
     } else {
-      subtitle.opacity.set(
-        withSequence(withTiming(0, { duration: 150 }), withDelay(100, withTiming(1, { duration: 300 }))),
-      );
-      content.opacity.set(
-        withSequence(withTiming(0, { duration: 200 }), withDelay(50, withTiming(1, { duration: 350 }))),
-      );
-      content.offset.set(roundTrip(-10, 200, 15, gentle));
+      replace(title, 150, 8, soft);
+      replace(subtitle, 250, 0, soft);
+      replace(content, 250, 15, gentle);
     }
     if (!isStill) hapticMedium();
   });
