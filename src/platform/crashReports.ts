@@ -1,3 +1,5 @@
+import type * as CrashReporter from '@sentry/react-native';
+
 /**
  * Starts crash reporting where the build names an address for it.
  * A report holds the error and the device, never a place or a text of the user's: no traces, no trail of requests
@@ -6,8 +8,9 @@
 export function startCrashReports(): void {
   // Written out in full, since the bundler drops the whole library from builds without an address.
   if (process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS) {
-    const Sentry = require('@sentry/react-native') as typeof import('@sentry/react-native');
-    Sentry.init({
+    // eslint-disable-next-line @typescript-eslint/no-require-imports
+    const reporter: typeof CrashReporter = require('@sentry/react-native');
+    reporter.init({
       dsn: process.env.EXPO_PUBLIC_CRASH_REPORT_ADDRESS,
       sendDefaultPii: false,
       tracesSampleRate: 0,
