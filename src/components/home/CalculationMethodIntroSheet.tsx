@@ -1,0 +1,72 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { SelectionSheet } from '@/components/common/SelectionSheet';
+import { MoonIcon } from '@/components/icons/Icons';
+import { CALCULATION_METHODS } from '@/constants/calculationMethods';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { resolve, system, tint } from '@/theme/tokens';
+
+interface CalculationMethodIntroSheetProps {
+  visible: boolean;
+  onClose: () => void;
+  /** The method that is common at the user's place; it comes first. */
+  recommendedMethod: string | null;
+  currentMethod: string;
+  countryName: string | null;
+  /** The sheet stays open, so that the user sees their choice. */
+  onSelect: (method: string) => void;
+}
+
+/** Offers the calculation method of the user's country among all others. */
+export const CalculationMethodIntroSheet = memo(function CalculationMethodIntroSheet({
+  visible,
+  onClose,
+  recommendedMethod,
+  currentMethod,
+  countryName,
+  onSelect,
+}: CalculationMethodIntroSheetProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+
+  const isRecommended = ({ id }: { id: string }) => id === recommendedMethod;
+  const methods = [...CALCULATION_METHODS.filter(isRecommended), ...CALCULATION_METHODS.filter((method) => !isRecommended(method))];
+
+  return (
+    <SelectionSheet
+      visible={visible}
+      onClose={onClose}
+      title={t('calcMethodIntro.title')}
+      subtitle={
+        countryName ? t('calcMethodIntro.subtitleWithCountry', { country: countryName }) : t('calcMethodIntro.subtitleGeneric')
+      }
+      options={methods.map((method) => ({
+        id: method.id,
+        icon: <MoonIcon size={20} color={resolve(system.systemPurple, colorScheme)} />,
+        title: t(method.name),
+        description: t(method.region),
+        rightAction: isRecommended(method) && <RecommendedBadge />,
+      }))}
+      selectedId={currentMethod}
+      onSelect={onSelect}
+    />
+  );
+});
+
+function RecommendedBadge() {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  return (
+    <View style={[styles.badge, { backgroundColor: resolve(tint.tintPrimary, colorScheme) }]}>
+      <Text style={[styles.badgeText, { color: resolve(tint.tintPrimaryForeground, colorScheme) }]}>
+        {t('calcMethodIntro.recommendedBadge')}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  badge: { borderRadius: 6, paddingHorizontal: 8, paddingVertical: 3, marginEnd: 8 },
+  badgeText: { fontSize: 10, fontWeight: '700', letterSpacing: 0.5 },
+});
