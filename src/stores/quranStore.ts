@@ -18,3 +18,8 @@ void persistState(useQuranStore, {
   keep: ['selectedMeal'],
   restore: ({ selectedMeal }) => (typeof selectedMeal === 'string' ? { selectedMeal } : {}),
 });
+
+/** A verse in one of the translations; only the first of them is known yet. */
+export function getMealFieldValue(verse: { meal?: string }, _meal: string): string {
+  return verse.meal ?? '';
+}

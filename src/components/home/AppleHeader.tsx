@@ -50,7 +50,7 @@ export const AppleHeader = memo(function AppleHeader({
   return (
     <View style={styles.header}>
       <View style={styles.row}>
-        <Animated.View style={[styles.place, place]}>
+        <Animated.View style={[styles.place, cityName ? place : styles.unknown]}>
           <Pressable
             role="button"
             aria-label={`${cityName} — ${t('home.tapToSelectLocation')}`}
@@ -91,7 +91,7 @@ export const AppleHeader = memo(function AppleHeader({
       </View>
       <Animated.View style={day}>
         <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.subtitle, shadows[colorScheme].subtitle]}>
-          {subtitle}
+          {subtitle || NO_BREAK_SPACE}
         </Text>
       </Animated.View>
     </View>
@@ -123,7 +123,8 @@ function GlassCircleButton({ onPress, label, color, badge, children }: GlassCirc
       <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
         <View style={styles.circle}>
           <Frost scheme={colorScheme} intensity={colorScheme === 'light' ? 40 : 50} color={color} borderRadius={20} />
-          {children}
+          {/* In a browser only a view of its own is drawn above the frost. */}
+          <View>{children}</View>
         </View>
         {badge && <View style={[styles.badge, { backgroundColor: badge }]} />}
       </Animated.View>
@@ -131,6 +132,8 @@ function GlassCircleButton({ onPress, label, color, badge, children }: GlassCirc
   );
 }
 
+/** Keeps the room of a line that is still to come. */
+const NO_BREAK_SPACE = '\u00A0';
 /** The scroll offset at which the place is gone. */
 const COLLAPSE = 56;
 
@@ -149,6 +152,7 @@ const styles = StyleSheet.create({
   header: { paddingHorizontal: 16, paddingVertical: 8, gap: 4 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   place: { flex: 1, alignItems: 'flex-start', marginEnd: 8 },
+  unknown: { opacity: 0 },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -168,7 +168,8 @@ const styles = StyleSheet.create({
   touch: { alignItems: 'center', paddingVertical: 10, paddingHorizontal: 4, borderRadius: 14 },
   status: { height: 14, marginBottom: 4, justifyContent: 'center' },
   name: { fontSize: 11, letterSpacing: 0.3, textAlign: 'center' },
-  time: { fontSize: 17, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  // One height for both sizes keeps the names in line.
+  time: { fontSize: 17, lineHeight: 24, textAlign: 'center', fontVariant: ['tabular-nums'] },
   activeTime: { fontSize: 20 },
   dot: { width: 6, height: 6, borderRadius: 3 },
 });

@@ -1,59 +1,112 @@
-import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { Animated, StyleSheet } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BayramPrayerWidget } from '@/components/calendar/BayramPrayerWidget';
+import { DiniGunlerWidget } from '@/components/calendar/DiniGunlerWidget';
+import { VisualSlider } from '@/components/calendar/VisualSlider';
 import { AppleHeader } from '@/components/home/AppleHeader';
 import { IslamicPatternBackground } from '@/components/home/IslamicPatternBackground';
 import { PrayerTimesStrip } from '@/components/home/PrayerTimesStrip';
-import { useLocation } from '@/contexts/LocationContext';
+import { ManualLocationModal } from '@/components/location/ManualLocationModal';
+import { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
+import { useToast } from '@/contexts/ToastContext';
 import { useUserState } from '@/contexts/UserContext';
-import { useEverySecond } from '@/hooks/useEverySecond';
-import { usePrayerTimes } from '@/hooks/usePrayerTimes';
+import { useHolyDaySlides } from '@/hooks/useHolyDaySlides';
+import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
-import { cityTitle } from './headerTexts';
+import { PullToRefresh } from '@/platform/PullToRefresh';
+import { getBayramInfo } from '@/utils/hijriDates';
+import { BatteryWarning } from './BatteryWarning';
+import { DailyContent } from './DailyContent';
+import { cityTitle, hijriDateText } from './headerTexts';
 import { LiveCountdown } from './LiveCountdown';
+import { MissingTimes } from './MissingTimes';
+import { stripItems, trackedRows } from './prayerRows';
+import { RamadanCard } from './RamadanCard';
+import { useHomeNavigation } from './useHomeNavigation';
+import { useHomeTimes } from './useHomeTimes';
+import { useMosqueFinder } from './useMosqueFinder';
+import { useSkippedLocationAlert } from './useSkippedLocationAlert';
 
 export function SimpleHomeScreen() {
-  const navigation = useNavigation();
+  const { t } = useTranslation();
+  const { showToast } = useToast();
   const insets = useSafeAreaInsets();
+  const { navigate } = useHomeNavigation();
+  const openMosqueFinder = useMosqueFinder();
   const { isGuest } = useUserState();
-  const { location, source } = useLocation();
-  const { prayerList, currentPrayer, nextPrayer, hijriDate, effectiveTimezone } = usePrayerTimes();
+  const { method } = useCalculationMethod();
+  const { location, source, setManualLocation, switchToGps, isLoading: isLocating } = useLocation();
+  const times = useHomeTimes();
+  const { slides } = useHolyDaySlides();
+  const [isPicking, setPicking] = useState(false);
   const [scrollY] = useState(() => new Animated.Value(0));
-  // Prayers and dates move on with a minute. A second late, so that the countdown is seen to reach zero.
-  useEverySecond(() => Math.floor((Date.now() - 1000) / 60_000));
+  useSkippedLocationAlert();
 
-  const current = prayerList.findIndex(({ key }) => key === currentPrayer?.key);
+  const { day, prayers, current, next, timezone, eidPrayerTime } = times;
+  const bayramInfo = day && getBayramInfo(new Date(`${day.date}T12:00`));
+
+  const refresh = async () => {
+    const end = await times.refresh();
+    if (end === 'updated' || end === 'cached') showToast(t('toasts.prayerTimesUpdated'), 'success');
+    else if (end !== 'superseded') showToast(t('toasts.timesUpdateFailed'), 'error');
+  };
+  const pickPlace = async (place: SelectedPlace) => {
+    await setManualLocation(place);
+    showToast(t('location.locationUpdated'), 'success');
+  };
+  const locate = async () => {
+    const end = await switchToGps();
+    if (end === 'switched') showToast(t('toasts.gpsEnabled'), 'success');
+    else if (end === 'unchanged') showToast(t('qiblaScreen.locationFailed'), 'error');
+  };
+
   return (
-    <IslamicPatternBackground prayerKey={currentPrayer?.key ?? null} scrollY={scrollY}>
+    <IslamicPatternBackground prayerKey={times.sky} scrollY={scrollY}>
       <Animated.ScrollView
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: nativeDriver })}
+        refreshControl={<PullToRefresh onRefresh={refresh} />}
         contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 76 }]}
       >
         <AppleHeader
-          cityName={cityTitle(location, source)}
-          subtitle={`${hijriDate} · ${nextPrayer?.name} ${nextPrayer?.time}`}
-          onLocationPress={() => undefined}
-          onMosquePress={() => navigation.navigate('MosqueFinder' as never)}
-          onProfilePress={() => navigation.navigate('Profile' as never)}
+          cityName={cityTitle(location, source) || (isLocating ? '' : t('location.defaultCity'))}
+          subtitle={day && next ? `${hijriDateText(day.hijriDate, t)} · ${next.name} ${next.time}` : ''}
+          onLocationPress={() => setPicking(true)}
+          onMosquePress={openMosqueFinder}
+          onProfilePress={() => navigate('Profile')}
           scrollY={scrollY}
           isGuest={isGuest}
         />
-        {currentPrayer && nextPrayer && (
-          <LiveCountdown current={currentPrayer} next={nextPrayer} timezone={effectiveTimezone} />
+        <BatteryWarning />
+        <View style={styles.countdown}>
+          {current && next ? (
+            <LiveCountdown current={current} next={next} timezone={timezone} />
+          ) : (
+            <MissingTimes isLoading={times.isLoading} onRetry={refresh} />
+          )}
+        </View>
+        {bayramInfo && eidPrayerTime && (
+          <BayramPrayerWidget bayramInfo={bayramInfo} eidPrayerTime={eidPrayerTime} timezone={timezone} />
         )}
-        <PrayerTimesStrip
-          prayers={prayerList.map(({ key, name, time }, index) => ({
-            name,
-            time,
-            isPassed: index < current,
-            isActive: index === current,
-            isNext: key === nextPrayer?.key,
-          }))}
-        />
+        <PrayerTimesStrip prayers={stripItems(prayers, current, next, times.isBeforeDawn)} />
+        {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} />}
+        {day && <RamadanCard day={day} timezone={timezone} />}
+        <VisualSlider items={slides} />
+        <DiniGunlerWidget />
+        {current && <DailyContent prayer={current} />}
       </Animated.ScrollView>
+      <ManualLocationModal
+        visible={isPicking}
+        onClose={() => setPicking(false)}
+        onSelectLocation={pickPlace}
+        onEnableGPS={locate}
+        showGPSButton={source !== 'gps'}
+        method={method}
+      />
     </IslamicPatternBackground>
   );
 }
@@ -62,4 +115,6 @@ export default SimpleHomeScreen;
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1 },
+  // The room of the countdown before it is there: what stands below it mustn't jump.
+  countdown: { minHeight: 291 },
 });

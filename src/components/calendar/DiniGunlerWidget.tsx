@@ -1,0 +1,2 @@
+/** Will list the next holy days; draws nothing yet. */
+export const DiniGunlerWidget = () => null;

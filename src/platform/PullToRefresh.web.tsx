@@ -1,0 +1,126 @@
+import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { backgrounds, resolve, tint } from '@/theme/tokens';
+import { type PullToRefreshProps, useRefreshing } from './useRefreshing';
+
+interface GivenByTheList {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** For any scroll view or list: `refreshControl={<PullToRefresh onRefresh={reload} />}`. */
+export function PullToRefresh({ onRefresh, style, children }: PullToRefreshProps & GivenByTheList) {
+  const { colorScheme } = useThemeMode();
+  const { refreshing, refresh } = useRefreshing(onRefresh);
+  const [pull, setPull] = useState(0);
+  const frame = useRef<ComponentRef<typeof View>>(null);
+
+  const release = useEffectEvent((pulled: number) => {
+    setPull(0);
+    if (pulled >= TRIGGER && !refreshing) refresh();
+  });
+  useEffect(() => {
+    const node = frame.current as unknown as HTMLElement;
+    return watchPull(node, node.firstElementChild!, setPull, release);
+  }, []);
+
+  const shown = refreshing ? TRIGGER : Math.min(pull, 1.5 * TRIGGER);
+  const color = resolve(tint.tintPrimary, colorScheme);
+  return (
+    <View ref={frame} style={[styles.frame, style]}>
+      {children}
+      <View
+        style={[
+          styles.disc,
+          {
+            backgroundColor: resolve(backgrounds.backgroundGrouped, colorScheme),
+            opacity: Math.min(shown / TRIGGER, 1),
+            transform: [{ translateY: shown - SIZE }, { rotate: `${4 * shown}deg` }],
+          },
+        ]}
+      >
+        <ActivityIndicator color={color} animating={refreshing} hidesWhenStopped={false} />
+      </View>
+    </View>
+  );
+}
+
+const TRIGGER = 72;
+const SIZE = 40;
+/** A wheel has no release: it has let go when it rests for this long. */
+const WHEEL_REST_MS = 200;
+
+/** Reports how far the list is pulled down beyond its top, by a finger or by the wheel, and where it is let go. */
+function watchPull(node: HTMLElement, list: Element, onPull: (pull: number) => void, onRelease: (pull: number) => void) {
+  let pull = 0;
+  const pullTo = (distance: number) => {
+    pull = Math.max(0, distance);
+    onPull(pull);
+  };
+  const letGo = () => {
+    if (pull > 0) onRelease(pull);
+    pull = 0;
+  };
+
+  let start: Touch | undefined;
+  const onTouchStart = ({ touches }: TouchEvent) => {
+    start = touches.length === 1 && list.scrollTop <= 0 ? touches[0] : undefined;
+  };
+  const onTouchMove = (event: TouchEvent) => {
+    const [touch] = event.touches;
+    if (!start || !touch) return;
+    const down = touch.clientY - start.clientY;
+    const isPull = pull > 0 || down > Math.abs(touch.clientX - start.clientX);
+    if (!isPull || !event.cancelable) {
+      // The first move decides: the finger scrolls, or turns the pages of a pager.
+      start = undefined;
+      return;
+    }
+    // Or the browser would pull as well, and load the whole page anew.
+    event.preventDefault();
+    pullTo(down / 2);
+  };
+
+  let rest: ReturnType<typeof setTimeout> | undefined;
+  let beganAtTop = false;
+  const onWheel = ({ deltaY }: WheelEvent) => {
+    if (rest === undefined) beganAtTop = list.scrollTop <= 0;
+    clearTimeout(rest);
+    rest = setTimeout(() => {
+      rest = undefined;
+      letGo();
+    }, WHEEL_REST_MS);
+    if (beganAtTop && list.scrollTop <= 0) pullTo(pull - deltaY / 4);
+  };
+
+  node.addEventListener('touchstart', onTouchStart, { passive: true });
+  node.addEventListener('touchmove', onTouchMove, { passive: false });
+  node.addEventListener('touchend', letGo);
+  node.addEventListener('touchcancel', letGo);
+  node.addEventListener('wheel', onWheel, { passive: true });
+  return () => {
+    clearTimeout(rest);
+    node.removeEventListener('touchstart', onTouchStart);
+    node.removeEventListener('touchmove', onTouchMove);
+    node.removeEventListener('touchend', letGo);
+    node.removeEventListener('touchcancel', letGo);
+    node.removeEventListener('wheel', onWheel);
+  };
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1 },
+  disc: {
+    position: 'absolute',
+    top: 0,
+    alignSelf: 'center',
+    width: SIZE,
+    height: SIZE,
+    borderRadius: SIZE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    pointerEvents: 'none',
+    boxShadow: '0 2px 6px rgba(0,0,0,0.2)',
+  },
+});

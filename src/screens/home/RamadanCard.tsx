@@ -1,0 +1,19 @@
+import { RamazanWidget } from '@/components/calendar/ramadan/RamazanWidget';
+import { useRamazanWidget } from '@/hooks/useRamazanWidget';
+import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { useHomeNavigation } from './useHomeNavigation';
+
+/** On its own, since its countdown draws it anew each second. */
+export function RamadanCard({ day, timezone }: { day: PrayerTimesDay; timezone: string | undefined }) {
+  const { navigate } = useHomeNavigation();
+  const { isVisible, isRamadan, isPreRamadan, isOrucumActive, ...values } = useRamazanWidget({
+    imsakTime: day.times.imsak,
+    aksamTime: day.times.aksam,
+    hijriDateFromApi: day.hijriDate,
+    timezone,
+  });
+  if (!isVisible) return null;
+  const isBefore = isPreRamadan && !isOrucumActive;
+  const mode = isRamadan && isOrucumActive ? 'ramadanActive' : isBefore ? 'preRamadan' : 'nafile';
+  return <RamazanWidget {...values} mode={mode} timezone={timezone} onPress={() => navigate('Calendar')} />;
+}

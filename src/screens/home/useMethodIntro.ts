@@ -1,0 +1,45 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { UserLocation } from '@/contexts/LocationContext';
+import { storage } from '@/platform/storage';
+import { getSuggestedMethod } from '@/services/prayerTimes';
+import { useNewest } from '@/utils/newest';
+
+interface MethodIntro {
+  recommendedMethod: string;
+  countryName: string | null;
+}
+
+const SHOWN_KEY = '@calc_method_intro_shown_v1';
+/** The user first sees the screen itself. */
+const DELAY_MS = 800;
+
+/** Offers the calculation method that is common at the user's place, until they have closed the offer once. */
+export function useMethodIntro(place: UserLocation | null, hasTimes: boolean) {
+  const [intro, setIntro] = useState<MethodIntro | null>(null);
+  const isClosed = useRef(false);
+  const runs = useNewest();
+
+  const offer = useEffectEvent(async (latitude: number, longitude: number) => {
+    const isNewest = runs.begin();
+    if ((await storage.getItem(SHOWN_KEY)) === 'true') return;
+    const { method, countryName } = await getSuggestedMethod(latitude, longitude);
+    await new Promise((resolve) => setTimeout(resolve, DELAY_MS));
+    if (isNewest()) setIntro({ recommendedMethod: method, countryName: countryName || place?.country || null });
+  });
+
+  const { latitude, longitude, country } = place ?? {};
+  useEffect(() => {
+    if (!hasTimes || !latitude || !longitude || isClosed.current) return;
+    // Without an answer there is nothing to offer; the next start asks again.
+    offer(latitude, longitude).catch(() => undefined);
+    return runs.cancel;
+  }, [hasTimes, latitude, longitude, country, runs]);
+
+  const close = () => {
+    isClosed.current = true;
+    runs.cancel();
+    setIntro(null);
+    storage.setItem(SHOWN_KEY, 'true').catch(() => undefined);
+  };
+  return { intro, close };
+}
