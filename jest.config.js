@@ -7,9 +7,9 @@ module.exports = {
   setupFilesAfterEnv: ['./jest.setup.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}', '<rootDir>/scripts/**/*.test.ts'],
-  // i18next, bottom sheet and crash reports come as modules that Node can't read as they are.
+  // The bottom sheet and crash reports come as modules that Node can't read as they are.
   transformIgnorePatterns: [
-    first.replace('@sentry/react-native', '@sentry|@gorhom|i18next|react-i18next'),
+    first.replace('@sentry/react-native', '@sentry|@gorhom'),
     ...rest,
   ],
 };
