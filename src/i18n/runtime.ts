@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- an import would load all ten tables at the start: 40 ms more in a fast browser */
+/* eslint-disable @typescript-eslint/no-require-imports -- an import would load all ten tables at the start: some 30 ms more in a fast browser */
 import { resolveDeviceLanguage } from './deviceLanguage';
 import type { LanguageCode } from './languages';
 import type { TranslationTable } from './table';
