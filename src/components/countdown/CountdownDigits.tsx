@@ -1,0 +1,64 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { isLayoutRTL } from '@/platform/direction';
+import { pad } from '@/utils/countdown';
+import { RollingDigit, type RollingDigitProps } from './RollingDigit';
+
+interface CountdownDigitsProps {
+  hours: number;
+  minutes: number;
+  seconds: number;
+  fontSize?: number;
+  lineHeight?: number;
+  letterSpacing?: number;
+  labelColor: string;
+  separatorColor: string;
+}
+
+/** The time left, read from left to right in every language. */
+export function CountdownDigits({
+  hours,
+  minutes,
+  seconds,
+  fontSize = 56,
+  lineHeight = 64,
+  labelColor,
+  separatorColor,
+}: CountdownDigitsProps) {
+  const digits = { fontSize, lineHeight, color: labelColor };
+  const colon = { fontSize, lineHeight, color: separatorColor };
+  return (
+    <View style={[styles.row, isLayoutRTL() && styles.reversed, { height: lineHeight }]}>
+      <Pair value={hours} {...digits} />
+      <Colon {...colon} />
+      <Pair value={minutes} {...digits} />
+      <Colon {...colon} />
+      <Pair value={seconds} {...digits} />
+    </View>
+  );
+}
+
+type CellLook = Pick<RollingDigitProps, 'fontSize' | 'lineHeight' | 'color'>;
+
+function Pair({ value, ...look }: { value: number } & CellLook) {
+  const [tens = '', units = ''] = pad(value);
+  return (
+    <>
+      <RollingDigit value={tens} {...look} />
+      <RollingDigit value={units} {...look} />
+    </>
+  );
+}
+
+function Colon(look: CellLook) {
+  return (
+    <Text maxFontSizeMultiplier={1} style={[styles.colon, look]}>
+      :
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', justifyContent: 'center', overflow: 'hidden' },
+  reversed: { flexDirection: 'row-reverse' },
+  colon: { fontWeight: '300', marginHorizontal: 1, includeFontPadding: false },
+});

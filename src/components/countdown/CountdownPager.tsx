@@ -1,0 +1,194 @@
+import { createContext, memo, useContext, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
+import { Animated, StyleSheet, useWindowDimensions } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useTranslation } from '@/i18n';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { Pager } from '@/platform/Pager';
+import { storage } from '@/platform/storage';
+import { spacing } from '@/theme/spacing';
+import { resolve, separatorsFills, tint } from '@/theme/tokens';
+import { hapticLight, hapticMedium, hapticSelection, hapticSuccess } from '@/utils/haptics';
+import { CurvedArcCountdown } from './CurvedArcCountdown';
+import { LinearCountdown } from './LinearCountdown';
+import { LiquidGlassCard } from './LiquidGlassCard';
+import { PageIndicator } from './PageIndicator';
+import type { CountdownPageProps } from './types';
+
+interface CountdownPagerProps extends CountdownPageProps {
+  /** Has no effect. */
+  allPrayerTimes?: unknown;
+  /** The page to begin with where none was chosen before. */
+  initialVariant?: number;
+  onVariantChange?: (variant: number) => void;
+}
+
+const STORAGE_KEY = 'countdown_variant';
+const PAGES: ComponentType<CountdownPageProps>[] = [LinearCountdown, CurvedArcCountdown];
+
+/** The pages read what changes every second here, past the card around them, which stays as it is. */
+const Values = createContext<CountdownPageProps | null>(null);
+
+/** The time left to the next prayer, on two pages; whoever shows it hands over new values each second. */
+export const CountdownPager = memo(function CountdownPager({
+  allPrayerTimes: _,
+  initialVariant = 0,
+  onVariantChange,
+  ...values
+}: CountdownPagerProps) {
+  const [variant, setVariant] = useStoredVariant(initialVariant, onVariantChange);
+  const motion = useCardMotion(variant !== undefined, values.seconds, values.remainingSeconds);
+  if (variant === undefined) return null;
+  return (
+    <Values value={values}>
+      <Card
+        variant={variant}
+        onVariantChange={setVariant}
+        motion={motion}
+        spokenValue={`${values.nextPrayer} ${values.nextPrayerTime}`}
+      />
+    </Values>
+  );
+});
+
+interface CardProps {
+  variant: number;
+  onVariantChange: (variant: number) => void;
+  motion: ReturnType<typeof useCardMotion>;
+  /** A value that changes every second would never let a screen reader finish. */
+  spokenValue: string;
+}
+
+function Card({ variant, onVariantChange, motion, spokenValue }: CardProps) {
+  const { t } = useTranslation();
+  const { colorScheme, isLight } = useThemeMode();
+  const width = useWindowDimensions().width - 2 * spacing.screenPadding;
+  return (
+    <Animated.View style={[styles.card, motion]}>
+      <Pager
+        width={width}
+        page={variant}
+        onRest={onVariantChange}
+        accessible
+        accessibilityRole="adjustable"
+        accessibilityLabel={t('countdownAccessibility.countdownCards')}
+        accessibilityHint={t('countdownAccessibility.swipeHint')}
+        aria-valuetext={spokenValue}
+      >
+        {PAGES.map((Page, index) => (
+          <LiquidGlassCard key={index} isLight={isLight}>
+            <Live page={Page} />
+          </LiquidGlassCard>
+        ))}
+      </Pager>
+      <PageIndicator
+        count={PAGES.length}
+        activeIndex={variant}
+        activeColor={resolve(tint.tintPrimary, colorScheme)}
+        inactiveColor={resolve(separatorsFills.fillTertiary, colorScheme)}
+      />
+    </Animated.View>
+  );
+}
+
+function Live({ page: Page }: { page: ComponentType<CountdownPageProps> }) {
+  const values = useContext(Values);
+  return values && <Page {...values} />;
+}
+
+/** The page chosen last, over restarts; undefined until it has been read. */
+function useStoredVariant(initial: number, onChange?: (variant: number) => void) {
+  const [variant, setVariant] = useState<number>();
+
+  const restore = useEffectEvent((stored: string | null) => {
+    if (stored === null) {
+      setVariant(initial);
+      return;
+    }
+    const index = parseInt(stored, 10);
+    const known = index in PAGES ? index : 0;
+    setVariant(known);
+    onChange?.(known);
+  });
+  useEffect(() => {
+    let isShown = true;
+    void storage
+      .getItem(STORAGE_KEY)
+      .catch(() => null)
+      .then((stored) => isShown && restore(stored));
+    return () => {
+      isShown = false;
+    };
+  }, []);
+
+  const choose = (index: number) => {
+    setVariant(index);
+    hapticSelection();
+    storage.setItem(STORAGE_KEY, String(index)).catch(() => undefined);
+    onChange?.(index);
+  };
+  return [variant, choose] as const;
+}
+
+/** The card rises into view once it is ready, and beats with each of the last ten seconds. */
+function useCardMotion(isReady: boolean, seconds: number, remainingSeconds: number) {
+  const reducedMotion = useReducedMotion();
+  const [{ opacity, offset, scale, beat, style }] = useState(createCardMotion);
+
+  useEffect(() => {
+    if (!isReady) return;
+    if (reducedMotion) {
+      opacity.setValue(1);
+      offset.setValue(0);
+      scale.setValue(1);
+      return;
+    }
+    const entrance = Animated.parallel([
+      Animated.timing(opacity, { toValue: 1, duration: ENTRANCE_MS, useNativeDriver: nativeDriver }),
+      Animated.timing(offset, { toValue: 0, duration: ENTRANCE_MS, useNativeDriver: nativeDriver }),
+      Animated.spring(scale, { toValue: 1, damping: 15, stiffness: 120, useNativeDriver: nativeDriver }),
+    ]);
+    entrance.start();
+    return () => entrance.stop();
+  }, [isReady, reducedMotion, opacity, offset, scale]);
+
+  const lastSeconds = useRef(seconds);
+  useEffect(() => {
+    if (reducedMotion || seconds === lastSeconds.current) return;
+    lastSeconds.current = seconds;
+    const last = LAST_SECONDS.find(({ until }) => remainingSeconds <= until);
+    if (!last) return;
+    last.haptic();
+    const to = (toValue: number) =>
+      Animated.timing(beat, { toValue, duration: last.duration, useNativeDriver: nativeDriver });
+    Animated.sequence([to(last.peak), to(1)]).start();
+  }, [seconds, remainingSeconds, reducedMotion, beat]);
+
+  return style;
+}
+
+const ENTRANCE_MS = 600;
+/** The first row that the seconds left fit in counts; the beat takes its duration each way. */
+const LAST_SECONDS = [
+  { until: 0, haptic: hapticSuccess, peak: 1.04, duration: 250 },
+  { until: 3, haptic: hapticMedium, peak: 1.025, duration: 200 },
+  { until: 10, haptic: hapticLight, peak: 1.015, duration: 150 },
+];
+
+function createCardMotion() {
+  const opacity = new Animated.Value(0);
+  const offset = new Animated.Value(12);
+  const scale = new Animated.Value(0.98);
+  const beat = new Animated.Value(1);
+  const style = { opacity, transform: [{ translateY: offset }, { scale: Animated.multiply(scale, beat) }] };
+  return { opacity, offset, scale, beat, style };
+}
+
+const styles = StyleSheet.create({
+  card: {
+    marginHorizontal: spacing.screenPadding,
+    marginBottom: spacing.md,
+    borderRadius: 22,
+    overflow: 'hidden',
+  },
+});

@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
+import { CountdownDigits } from './CountdownDigits';
+import { CurvedArcProgress } from './CurvedArcProgress';
+import { PrayerLabel } from './PrayerLabel';
+import type { CountdownPageProps } from './types';
+import { useUrgencyState } from './useUrgencyState';
+import { inVisibleSteps } from './visibleSteps';
+
+/** The current prayer over an arc with the sun on its way. */
+export function CurvedArcCountdown({
+  currentPrayer,
+  hours,
+  minutes,
+  seconds,
+  totalSeconds,
+  remainingSeconds,
+}: CountdownPageProps) {
+  const { colorScheme } = useThemeMode();
+  const labelColor = resolve(labels.label, colorScheme);
+  const sunColor = resolve(tint.tintSecondary, colorScheme);
+  const { level, progress, fillColor, fillColorEnd } = useUrgencyState({
+    totalSeconds,
+    remainingSeconds,
+    colors: {
+      normal: resolve(tint.tintPrimary, colorScheme),
+      normalGradientEnd: sunColor,
+      warning: resolve(system.systemOrange, colorScheme),
+      critical: resolve(system.systemRed, colorScheme),
+    },
+    pulse: false,
+  });
+
+  return (
+    <View style={styles.column}>
+      <PrayerLabel
+        prayerName={currentPrayer}
+        labelColor={labelColor}
+        secondaryColor={resolve(labels.labelSecondary, colorScheme)}
+      />
+      <CurvedArcProgress
+        progress={inVisibleSteps(progress)}
+        fillColor={fillColor}
+        fillColorEnd={fillColorEnd}
+        trackColor={resolve(separatorsFills.fillTertiary, colorScheme)}
+        indicatorColor={level === 'normal' ? sunColor : fillColor}
+      />
+      <CountdownDigits
+        hours={hours}
+        minutes={minutes}
+        seconds={seconds}
+        fontSize={48}
+        lineHeight={56}
+        labelColor={labelColor}
+        separatorColor={resolve(labels.labelQuaternary, colorScheme)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '100%', alignItems: 'center' },
+});

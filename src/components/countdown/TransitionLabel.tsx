@@ -1,0 +1,40 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+interface TransitionLabelProps {
+  currentPrayer: string;
+  nextPrayer: string;
+  nextPrayerTime: string;
+  labelSecondaryColor: string;
+  labelTertiaryColor: string;
+  labelColor: string;
+}
+
+export function TransitionLabel({
+  currentPrayer,
+  nextPrayer,
+  nextPrayerTime,
+  labelSecondaryColor,
+  labelTertiaryColor,
+  labelColor,
+}: TransitionLabelProps) {
+  return (
+    <View style={styles.row}>
+      <Text maxFontSizeMultiplier={1} style={[styles.current, { color: labelSecondaryColor }]}>
+        {currentPrayer}
+      </Text>
+      <Text maxFontSizeMultiplier={1} style={[styles.arrow, { color: labelTertiaryColor }]}>
+        →
+      </Text>
+      <Text maxFontSizeMultiplier={1} style={[styles.next, { color: labelColor }]}>
+        {`${nextPrayer} ${nextPrayerTime}`}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 16 },
+  current: { fontSize: 15, fontWeight: '500' },
+  arrow: { fontSize: 13, fontWeight: '400' },
+  next: { fontSize: 15, fontWeight: '600' },
+});

@@ -1,0 +1,10 @@
+export { CountdownDigits } from './CountdownDigits';
+export { CountdownPager } from './CountdownPager';
+export { CurvedArcCountdown } from './CurvedArcCountdown';
+export { CurvedArcProgress } from './CurvedArcProgress';
+export { LinearCountdown } from './LinearCountdown';
+export { LinearProgressBar } from './LinearProgressBar';
+export { LiquidGlassCard } from './LiquidGlassCard';
+export { PageIndicator } from './PageIndicator';
+export { PrayerLabel } from './PrayerLabel';
+export { TransitionLabel } from './TransitionLabel';

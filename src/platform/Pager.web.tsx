@@ -1,0 +1,121 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, type ComponentRef } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { isLayoutRTL } from './direction';
+import type { PagerProps } from './pagerTypes';
+
+/** Pages side by side, as high as the highest of them. */
+export function Pager({ children, width, page, onRest, ...accessibility }: PagerProps) {
+  const row = useRef<ComponentRef<typeof View>>(null);
+  /** The page that both sides know of. */
+  const known = useRef(page);
+
+  // Where reading begins is 0: from there a right-to-left page scrolls to the negative side.
+  const offsetOf = (index: number) => (isLayoutRTL() ? -index : index) * width;
+
+  const place = useEffectEvent(() => {
+    elementOf(row).scrollLeft = offsetOf(page);
+  });
+  useLayoutEffect(() => place(), [width]);
+
+  const follow = useEffectEvent(() => {
+    if (page === known.current) return;
+    known.current = page;
+    elementOf(row).scrollTo({ left: offsetOf(page), behavior: 'smooth' });
+  });
+  useEffect(() => follow(), [page]);
+
+  const rest = useEffectEvent((index: number) => {
+    if (index === known.current) return;
+    known.current = index;
+    onRest(index);
+  });
+  useEffect(() => watchPages(elementOf(row), rest), []);
+
+  return (
+    <View {...accessibility} ref={row} tabIndex={0} style={styles.row}>
+      {children.map((child, index) => (
+        <View key={index} style={[styles.page, { width }]}>
+          {child}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const elementOf = (row: { current: unknown }) => row.current as HTMLElement;
+
+/** In points a millisecond: a quick flick turns the page however short it is. */
+const FLICK_SPEED = 0.3;
+/** A mouse that moves less than this clicks. */
+const CLICK_SLOP = 5;
+
+/** Tells the page that the row comes to rest on, and lets the mouse drag it as a finger does. */
+function watchPages(row: HTMLElement, onRest: (page: number) => void): () => void {
+  const listening = new AbortController();
+  const { signal } = listening;
+  let grip: { x: number; left: number; time: number } | undefined;
+  let isDragged = false;
+
+  const settle = () => {
+    const position = Math.abs(row.scrollLeft) / row.clientWidth;
+    const page = Math.round(position);
+    // Each step of a drag ends a scroll as well, some of them a moment late.
+    if (isDragged || Math.abs(position - page) * row.clientWidth > 1) return;
+    row.style.scrollSnapType = '';
+    onRest(page);
+  };
+
+  const hold = (event: PointerEvent) => {
+    // The browser itself scrolls by touch.
+    if (event.pointerType !== 'mouse' || event.button !== 0) return;
+    grip = { x: event.clientX, left: row.scrollLeft, time: event.timeStamp };
+  };
+
+  const drag = (event: PointerEvent) => {
+    // The button may have been let go of outside.
+    if (event.buttons === 0) grip = undefined;
+    if (!grip) return;
+    const moved = event.clientX - grip.x;
+    if (!isDragged) {
+      if (Math.abs(moved) < CLICK_SLOP) return;
+      isDragged = true;
+      row.setPointerCapture(event.pointerId);
+      row.style.scrollSnapType = 'none';
+    }
+    row.scrollLeft = grip.left - moved;
+  };
+
+  const release = (event: PointerEvent) => {
+    if (grip && isDragged) {
+      const moved = event.clientX - grip.x;
+      const isFlick = Math.abs(moved) / (event.timeStamp - grip.time) > FLICK_SPEED;
+      const pages = isFlick ? -Math.sign(moved) : Math.round(-moved / row.clientWidth);
+      row.scrollTo({ left: (Math.round(grip.left / row.clientWidth) + pages) * row.clientWidth, behavior: 'smooth' });
+      isDragged = false;
+      // After a drag against the end there is no way left to go, and no scroll to end.
+      settle();
+    }
+    grip = undefined;
+  };
+
+  row.addEventListener('scrollend', settle, { signal });
+  row.addEventListener('pointerdown', hold, { signal });
+  row.addEventListener('pointermove', drag, { signal });
+  row.addEventListener('pointerup', release, { signal });
+  row.addEventListener('pointercancel', release, { signal });
+  return () => listening.abort();
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    overflowX: 'auto',
+    overflowY: 'hidden',
+    scrollSnapType: 'x mandatory',
+    scrollbarWidth: 'none',
+    // At the ends the browser would leave the page.
+    overscrollBehaviorX: 'contain',
+    userSelect: 'none',
+  } as ViewStyle,
+  page: { flexShrink: 0, scrollSnapAlign: 'start', scrollSnapStop: 'always' } as ViewStyle,
+});
