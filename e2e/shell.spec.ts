@@ -1,0 +1,35 @@
+import { expect, knownUser, test, watchErrors } from './support';
+
+test.use({ storageState: knownUser() });
+
+for (const { link, title } of [
+  { link: 'selvor://tasbih', title: 'Tesbih' },
+  { link: 'selvor://salawat?from=widget', title: 'Tesbih' },
+  { link: 'selvor://ramadan', title: 'İmsakiye' },
+  { link: 'selvor://holy-days', title: 'Dini Günler' },
+]) {
+  test(`${link} opens its screen, with the tabs behind it`, async ({ page }) => {
+    const errors = watchErrors(page);
+    await page.goto(`/?link=${encodeURIComponent(link)}`);
+    await expect(page.getByRole('heading', { name: title })).toBeVisible();
+    await page.getByRole('button', { name: 'Geri' }).click();
+    await expect(page.getByRole('tab', { name: 'Ana sekmesi' })).toHaveAttribute('aria-selected', 'true');
+    expect(errors).toEqual([]);
+  });
+}
+
+test('the tab bar trades its tabs for a search field and a way home', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Daha sekmesi' }).click();
+  await expect(page.getByRole('search')).toBeVisible();
+  await expect(page.getByRole('tab')).toHaveCount(1);
+  await page.getByRole('tab', { name: 'Ana sekmesi' }).click();
+  await expect(page.getByRole('tab')).toHaveCount(5);
+  await page.getByRole('tab', { name: /Kur'an/ }).click();
+  await expect(page.getByRole('tab', { name: /Kur'an/ })).toHaveAttribute('aria-selected', 'true');
+});
+
+test('an unknown link opens the home screen', async ({ page }) => {
+  await page.goto('/?link=selvor://nowhere/at/all');
+  await expect(page.getByRole('tab', { name: 'Ana sekmesi' })).toHaveAttribute('aria-selected', 'true');
+});

@@ -1,0 +1,60 @@
+import { test as base, type BrowserContextOptions, type Page } from '@playwright/test';
+
+interface Place {
+  latitude: number;
+  longitude: number;
+  city: string;
+  country: string;
+  timezone: string;
+}
+
+export const ISTANBUL: Place = {
+  latitude: 41.0082,
+  longitude: 28.9784,
+  city: 'İstanbul',
+  country: 'Türkiye',
+  timezone: 'Europe/Istanbul',
+};
+
+type BackendRule = { path: string; method?: string; status?: number; body?: unknown; delay?: number; times?: number };
+
+interface Backend {
+  /** Fails or slows down the paths that begin so; replaces the earlier rules. */
+  obey(rules: BackendRule[]): Promise<void>;
+  /** Moves the backend's clock, which then runs on; the page's own is moved apart. */
+  setNow(now: string): Promise<void>;
+}
+
+/** Each test has a clock and rules of its own in the one backend that all share. */
+export const test = base.extend<{ backend: Backend }>({
+  extraHTTPHeaders: async ({}, use, testInfo) => {
+    await use({ 'X-Test-Scope': testInfo.testId });
+  },
+  backend: async ({ context }, use) => {
+    const put = async (path: string, data: unknown) => {
+      const reply = await context.request.put(path, { data });
+      if (!reply.ok()) throw new Error(`${path} answered ${reply.status()}`);
+    };
+    await use({ obey: (rules) => put('/__test/rules', rules), setNow: (now) => put('/__test/now', { now }) });
+  },
+});
+
+export { expect } from '@playwright/test';
+
+/** What the browser holds of a user who has been through the first run. */
+export function knownUser(place = ISTANBUL, more: Record<string, string> = {}): BrowserContextOptions['storageState'] {
+  const records = {
+    '@onboarding_done': 'true',
+    '@location_settings_v1': JSON.stringify({ location: place, source: 'manual', skipped: false }),
+    ...more,
+  };
+  const origin = `http://127.0.0.1:${process.env.E2E_PORT ?? 8788}`;
+  return { cookies: [], origins: [{ origin, localStorage: Object.entries(records).map(([name, value]) => ({ name, value })) }] };
+}
+
+/** Collects what goes wrong in the page without anybody seeing it. */
+export function watchErrors(page: Page): Error[] {
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  return errors;
+}
