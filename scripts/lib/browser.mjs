@@ -46,6 +46,7 @@ export async function browserLaunchOptions() {
   const executablePath = installedBrowser();
   return {
     ...(executablePath ? { executablePath } : await packagedBrowser()),
-    args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader'],
+    // WebGL for the map, but not for drawing the pages: their glass would take three times as long.
+    args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-gpu-compositing'],
   };
 }

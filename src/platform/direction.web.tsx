@@ -37,12 +37,21 @@ export function DirectionRoot({ children }: { children: ReactNode }) {
   const dir = rtl ? 'rtl' : 'ltr';
   useLayoutEffect(() => {
     document.documentElement.dir = dir;
+    alignTextsWithLayout();
   }, [dir]);
   return (
     <View {...{ dir }} style={styles.root}>
       {children}
     </View>
   );
+}
+
+/** The phone aligns texts by the layout; a browser would take each one's first letter, parting Latin names from Arabic ones. */
+function alignTextsWithLayout() {
+  const { sheet } = document.querySelector<HTMLStyleElement>('#react-native-stylesheet') ?? {};
+  for (const rule of sheet?.cssRules ?? []) {
+    if (rule instanceof CSSStyleRule && rule.style.textAlign === 'start') rule.style.textAlign = rtl ? 'right' : 'left';
+  }
 }
 
 const styles = StyleSheet.create({ root: { flex: 1 } });

@@ -1,5 +1,5 @@
 import type { ComponentProps } from 'react';
-import { Switch as BrowserSwitch, View, type AccessibilityProps, type SwitchProps, type ViewProps } from 'react-native';
+import { StyleSheet, Switch as BrowserSwitch, View, type AccessibilityProps, type SwitchProps, type ViewProps } from 'react-native';
 import type { SwitchRow } from './switchTypes';
 
 const stop = (event: { stopPropagation: () => void }) => event.stopPropagation();
@@ -11,7 +11,7 @@ export function Switch(props: SwitchProps) {
   const thumb = { activeThumbColor: props.thumbColor } as ComponentProps<typeof BrowserSwitch>;
   return (
     <View {...shield}>
-      <BrowserSwitch {...props} {...thumb} />
+      <BrowserSwitch {...props} {...thumb} style={[styles.size, props.style]} />
     </View>
   );
 }
@@ -20,3 +20,6 @@ export function Switch(props: SwitchProps) {
 export function switchRow({ label }: SwitchRow): { row: ViewProps; control: AccessibilityProps } {
   return { row: {}, control: { 'aria-label': label } };
 }
+
+// About as large as the phone's, for fingers.
+const styles = StyleSheet.create({ size: { height: 28 } });

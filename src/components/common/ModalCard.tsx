@@ -22,8 +22,9 @@ export function ModalCard({ visible, onClose, label, maxWidth = 400, children }:
       <View style={styles.layer}>
         {/* Beside the card rather than around it: so the card's own taps never get here. */}
         <Pressable testID="backdrop" aria-hidden tabIndex={-1} onPress={onClose} style={styles.backdrop} />
-        <Animated.View accessibilityViewIsModal style={{ width: '100%', maxWidth, opacity: fadeAnim, transform: [{ translateY }] }}>
-          {children}
+        {/* Two views: a browser stops blurring behind glass inside one that both faded and moved. */}
+        <Animated.View accessibilityViewIsModal style={{ width: '100%', maxWidth, opacity: fadeAnim }}>
+          <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>
         </Animated.View>
       </View>
     </ModalLayer>

@@ -1,0 +1,76 @@
+import { language, section } from './setup';
+import { NavigationContainer } from '@react-navigation/native';
+import type { ComponentType } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { ThemeProvider, useThemeMode } from '@/contexts/ThemeContext';
+import { ToastProvider } from '@/contexts/ToastContext';
+import { i18n } from '@/i18n';
+import type { LanguageCode } from '@/i18n';
+import { AlertHost } from '@/platform/alerts';
+import { DirectionRoot } from '@/platform/direction';
+import { backgrounds, labels, resolve } from '@/theme/tokens';
+import { Badges } from './Badges';
+import { Cards } from './Cards';
+import { Chrome } from './Chrome';
+import { Icons } from './Icons';
+import { Rows } from './Rows';
+import { Sheets } from './Sheets';
+import { Skeletons } from './Skeletons';
+import { Toasts } from './Toasts';
+
+const sections: Record<string, ComponentType> = {
+  chrome: Chrome,
+  cards: Cards,
+  rows: Rows,
+  sheets: Sheets,
+  toasts: Toasts,
+  badges: Badges,
+  skeletons: Skeletons,
+  icons: Icons,
+};
+
+void i18n.changeLanguage(language as LanguageCode);
+
+/** Every piece that screens are made of, for builders to look at and for the browser tests to use. */
+export default function Kit() {
+  return (
+    <GestureHandlerRootView style={styles.fill}>
+      <DirectionRoot>
+        <SafeAreaProvider>
+          <ThemeProvider>
+            <ToastProvider>
+              <NavigationContainer>
+                <Page />
+              </NavigationContainer>
+            </ToastProvider>
+          </ThemeProvider>
+          <AlertHost />
+        </SafeAreaProvider>
+      </DirectionRoot>
+    </GestureHandlerRootView>
+  );
+}
+
+function Page() {
+  const { colorScheme, isLoading } = useThemeMode();
+  if (isLoading) return null;
+  const shown = Object.entries(sections).filter(([name]) => !section || name === section);
+  return (
+    <ScrollView style={{ backgroundColor: resolve(backgrounds.backgroundGrouped, colorScheme) }} contentContainerStyle={styles.page}>
+      {shown.map(([name, Section]) => (
+        <View key={name}>
+          {shown.length > 1 && <Text style={[styles.name, { color: resolve(labels.labelTertiary, colorScheme) }]}>{name}</Text>}
+          <Section />
+        </View>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { paddingBottom: 40 },
+  name: { margin: 16, marginTop: 32, fontSize: 12 },
+});

@@ -1,0 +1,20 @@
+// The look of the page comes from its address: ?lang=ar&scheme=dark&text=1.5&section=rows.
+// Loaded before the app's modules, which read their settings and make their styles as they load.
+const query = new URLSearchParams(location.search);
+
+export const language = query.get('lang') ?? 'tr';
+export const section = query.get('section');
+export const scheme = query.get('scheme') ?? 'light';
+const textScale = Number(query.get('text') ?? 1);
+
+localStorage.setItem('@kestrun_color_scheme', scheme);
+localStorage.setItem('layoutDirection', ['ar', 'fa', 'ur'].includes(language) ? 'rtl' : 'ltr');
+
+if (textScale !== 1) {
+  // What the phone's text size does to every text; a browser can only zoom the whole page.
+  const insertRule = CSSStyleSheet.prototype.insertRule;
+  CSSStyleSheet.prototype.insertRule = function scaled(rule, index) {
+    const larger = rule.replace(/(font-size|line-height):([\d.]+)px/g, (_, name, size) => `${name}:${size * textScale}px`);
+    return insertRule.call(this, larger, index);
+  };
+}
