@@ -81,6 +81,7 @@ it('asks two questions, shows what they brought, and remembers that it is done',
   await pass(500);
   expect(app.step).toBe('located');
   expect(app.flow.state.detectedCity).toBe('Jakarta');
+  expect(await stored()).toMatchObject({ done: null, method: 'singapore', madhab: 'shafi' });
   await app.press();
   expect(app.step).toBe('notified');
   expect(registered).toMatchObject([{ platform: 'android' }]);

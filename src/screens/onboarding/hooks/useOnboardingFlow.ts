@@ -47,15 +47,16 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
   const [foundPlace, setFoundPlace] = useState<UserLocation>();
   const isCompleting = useRef(false);
 
-  const { currentState, locationGranted } = state;
+  const { currentState, locationGranted, selectedMethod, selectedMadhab } = state;
   const update = (change: Partial<OnboardingProgress>) => setState((current) => ({ ...current, ...change }));
+
+  const applyChoice = () => Promise.all([setMethod(selectedMethod), setMadhab(selectedMadhab)]);
 
   const completeOnboarding = async () => {
     if (isCompleting.current) return;
     isCompleting.current = true;
     try {
-      await setMethod(state.selectedMethod);
-      await setMadhab(state.selectedMadhab);
+      await applyChoice();
       await storage.setItem(DONE_KEY, 'true');
       await storage.removeItem(PROGRESS_KEY);
     } catch {
@@ -125,6 +126,12 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
       isCurrent = false;
     };
   }, [foundPlace]);
+
+  // At once: the first times that a new user sees must be the ones that they know from their mosque.
+  const apply = useEffectEvent(applyChoice);
+  useEffect(() => {
+    if (locationGranted) void apply().catch(() => undefined);
+  }, [locationGranted, selectedMethod, selectedMadhab]);
 
   const complete = useEffectEvent(completeOnboarding);
   useEffect(() => {
