@@ -1,0 +1,126 @@
+import { type ReactNode, useEffect } from 'react';
+import { Animated, Pressable, StyleSheet, Text } from 'react-native';
+import { BottomSheet, SheetScrollView, SheetTitle } from '@/components/common/BottomSheet';
+import { LocationIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import type { GpsLocation, TimeRow } from '@/hooks/useLocationMismatch';
+import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useTranslation } from '@/i18n';
+import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
+import { LocationComparisonCards } from './LocationComparisonCards';
+import { PrayerTimeComparison } from './PrayerTimeComparison';
+import { useMismatchTexts } from './useMismatchTexts';
+
+interface LocationMismatchSheetProps {
+  visible: boolean;
+  gpsLocation: GpsLocation | null;
+  /** As the caller wishes it shown. */
+  manualLocation: { city: string; country: string };
+  gpsPrayerTimes: TimeRow[] | null;
+  manualPrayerTimes: TimeRow[] | null;
+  isLoadingGpsTimes: boolean;
+  onSwitchToGPS: () => void;
+  onKeepManual: () => void;
+  onDontAskAgain: () => void;
+}
+
+/** Asks a user who has travelled whether the prayer times should follow. Each answer hides it. */
+export function LocationMismatchSheet({ visible, gpsLocation, onKeepManual, ...content }: LocationMismatchSheetProps) {
+  const texts = useMismatchTexts();
+  const isOpen = visible && gpsLocation !== null;
+  useEffect(() => {
+    if (isOpen) hapticMedium();
+  }, [isOpen]);
+
+  return (
+    <BottomSheet
+      visible={isOpen}
+      onClose={onKeepManual}
+      title={texts.title}
+      header={<SheetTitle title={texts.title} subtitle={texts.subtitle} onClose={onKeepManual} />}
+      snapPoints={['55%', '90%']}
+    >
+      <SheetScrollView contentContainerStyle={styles.content}>
+        {gpsLocation && <Content gpsLocation={gpsLocation} onKeepManual={onKeepManual} {...content} />}
+      </SheetScrollView>
+    </BottomSheet>
+  );
+}
+
+type ContentProps = Omit<LocationMismatchSheetProps, 'visible' | 'gpsLocation'> & { gpsLocation: GpsLocation };
+
+function Content({ gpsLocation, manualLocation, onSwitchToGPS, onKeepManual, onDontAskAgain, ...times }: ContentProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const texts = useMismatchTexts();
+  const onTint = resolve(tint.tintPrimaryForeground, colorScheme);
+  const tinted = resolve(tint.tintPrimary, colorScheme);
+  return (
+    <>
+      <LocationComparisonCards gpsLocation={gpsLocation} manualLocation={manualLocation} scheme={colorScheme} />
+      {/* Above the times, so that the choice is in sight while the sheet is half open. */}
+      <Choice
+        color={tinted}
+        onPress={() => {
+          hapticSuccess();
+          onSwitchToGPS();
+        }}
+      >
+        <LocationIcon size={16} color={onTint} />
+        <Text style={[styles.choiceText, styles.first, { color: onTint }]}>{texts.switchTo(gpsLocation.city)}</Text>
+      </Choice>
+      <Choice
+        color={resolve(separatorsFills.fillTertiary, colorScheme)}
+        onPress={() => {
+          hapticLight();
+          onKeepManual();
+        }}
+      >
+        <Text style={[styles.choiceText, { color: tinted }]}>
+          {t('locationMismatch.continueWithCity', { city: manualLocation.city })}
+        </Text>
+      </Choice>
+      <Pressable
+        role="button"
+        onPress={() => {
+          hapticLight();
+          onDontAskAgain();
+        }}
+        style={styles.silence}
+      >
+        <Text style={[styles.silenceText, { color: resolve(labels.labelSecondary, colorScheme) }]}>
+          {t('locationMismatch.dontAskAgain')}
+        </Text>
+      </Pressable>
+      <PrayerTimeComparison gpsCity={gpsLocation.city} manualCity={manualLocation.city} scheme={colorScheme} {...times} />
+    </>
+  );
+}
+
+function Choice({ color, onPress, children }: { color: string; onPress: () => void; children: ReactNode }) {
+  const { scaleAnim, ...press } = usePressAnimation(0.97);
+  return (
+    <Pressable role="button" onPress={onPress} {...press}>
+      <Animated.View style={[styles.choice, { backgroundColor: color, transform: [{ scale: scaleAnim }] }]}>{children}</Animated.View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { gap: 12, paddingHorizontal: 24, paddingTop: 8 },
+  choice: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 50,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 14,
+  },
+  choiceText: { flexShrink: 1, fontSize: 17, lineHeight: 22, textAlign: 'center' },
+  first: { fontWeight: '600' },
+  silence: { minHeight: 44, justifyContent: 'center', alignItems: 'center' },
+  silenceText: { fontSize: 13, lineHeight: 18, textAlign: 'center', textDecorationLine: 'underline' },
+});

@@ -1,0 +1,113 @@
+import { Fragment, type ReactNode } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { InsetSeparator } from '@/components/settings/InsetSeparator';
+import type { TimeRow } from '@/hooks/useLocationMismatch';
+import { useTranslation } from '@/i18n';
+import { isLayoutRTL } from '@/platform/direction';
+import { type ColorScheme, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
+import { parseTimeOfDay } from '@/utils/wallClock';
+import { useMismatchTexts } from './useMismatchTexts';
+
+interface PrayerTimeComparisonProps {
+  /** Both lists hold the day's six times in order. */
+  gpsPrayerTimes: TimeRow[] | null;
+  manualPrayerTimes: TimeRow[] | null;
+  gpsCity: string;
+  manualCity: string;
+  isLoadingGpsTimes: boolean;
+  scheme: ColorScheme;
+}
+
+/** Today's times in both cities, and how far they are apart. */
+export function PrayerTimeComparison({
+  gpsPrayerTimes,
+  manualPrayerTimes,
+  gpsCity,
+  manualCity,
+  isLoadingGpsTimes,
+  scheme,
+}: PrayerTimeComparisonProps) {
+  const texts = useMismatchTexts();
+  if (!gpsPrayerTimes && !manualPrayerTimes && !isLoadingGpsTimes) return null;
+
+  const label = { color: resolve(labels.label, scheme) };
+  const secondary = { color: resolve(labels.labelSecondary, scheme) };
+  const head = (text: string) => (
+    <Text numberOfLines={1} style={[styles.head, secondary]}>
+      {text}
+    </Text>
+  );
+  return (
+    <View style={[styles.box, { backgroundColor: resolve(separatorsFills.fillQuaternary, scheme) }]}>
+      <Text role="heading" style={[styles.title, secondary]}>
+        {texts.todaysTimes}
+      </Text>
+      <Row name={head(texts.prayer)} gps={head(gpsCity)} manual={head(manualCity)} difference={head(texts.difference)} />
+      <InsetSeparator inset={0} />
+      {isLoadingGpsTimes && !gpsPrayerTimes ? (
+        <ActivityIndicator color={resolve(tint.tintPrimary, scheme)} style={styles.spinner} />
+      ) : (
+        manualPrayerTimes?.map(({ name, time }, index) => {
+          const gpsTime = gpsPrayerTimes?.[index]?.time;
+          return (
+            <Fragment key={name}>
+              {index > 0 && <InsetSeparator inset={0} />}
+              <Row
+                name={<Text style={[styles.text, secondary]}>{name}</Text>}
+                gps={<Text style={[styles.text, styles.gpsTime, label]}>{gpsTime ?? '--:--'}</Text>}
+                manual={<Text style={[styles.text, label]}>{time}</Text>}
+                difference={<Difference minutes={minutesBetween(time, gpsTime)} scheme={scheme} />}
+              />
+            </Fragment>
+          );
+        })
+      )}
+    </View>
+  );
+}
+
+function Row({ name, gps, manual, difference }: Record<'name' | 'gps' | 'manual' | 'difference', ReactNode>) {
+  return (
+    <View style={styles.row}>
+      <View style={styles.name}>{name}</View>
+      <View style={styles.time}>{gps}</View>
+      <View style={styles.time}>{manual}</View>
+      <View style={styles.difference}>{difference}</View>
+    </View>
+  );
+}
+
+function Difference({ minutes, scheme }: { minutes: number | undefined; scheme: ColorScheme }) {
+  const { t } = useTranslation();
+  const size = Math.abs(minutes ?? 0);
+  const color = size > 15 ? system.systemRed : size > 5 ? system.systemOrange : labels.labelTertiary;
+  const signed = `${minutes && minutes > 0 ? '+' : ''}${minutes}`;
+  // Isolated from a text that runs from right to left, or the sign would end up behind its number.
+  const number = isLayoutRTL() ? `\u2066${signed}\u2069` : signed;
+  const text = minutes === undefined ? '-' : minutes === 0 ? '=' : `${number}${t('common.minuteShort')}`;
+  return <Text style={[styles.text, { color: resolve(color, scheme) }]}>{text}</Text>;
+}
+
+const DAY_MINUTES = 24 * 60;
+
+/** From one time to the other by the shorter way round: late summer nights end on either side of midnight. */
+function minutesBetween(from: string, to = ''): number | undefined {
+  const start = parseTimeOfDay(from);
+  const end = parseTimeOfDay(to);
+  if (start === undefined || end === undefined) return undefined;
+  const minutes = (end - start) / 60_000;
+  return minutes - Math.round(minutes / DAY_MINUTES) * DAY_MINUTES;
+}
+
+const styles = StyleSheet.create({
+  box: { padding: 16, borderRadius: 12 },
+  title: { marginBottom: 8, fontSize: 13, fontWeight: '600', letterSpacing: 0.3, lineHeight: 18 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingVertical: 8 },
+  name: { flex: 1.2 },
+  time: { flex: 1, alignItems: 'center' },
+  difference: { flex: 0.8, alignItems: 'flex-end' },
+  head: { fontSize: 11, fontWeight: '600', lineHeight: 14 },
+  text: { fontSize: 14, lineHeight: 18, fontVariant: ['tabular-nums'] },
+  gpsTime: { fontWeight: '600' },
+  spinner: { marginVertical: 16 },
+});

@@ -1,0 +1,110 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import type { GpsSwitch, LocationSource, UserLocation } from '@/contexts/LocationContext';
+import type { ToastContextValue } from '@/contexts/ToastContext';
+import { useTranslation } from '@/i18n';
+import { type Address, type Coordinates, getCurrentPosition, readLocationPermission, reverseGeocode } from '@/platform/location';
+import { isNear } from '@/services/gpsPlace';
+import { readPrayerTimes } from '@/services/prayerDays';
+import { getPrayerTimesByCoords, type PrayerEntry, prayerTimesToArray } from '@/services/prayerTimes';
+
+/** Where the phone is. */
+export interface GpsLocation extends Coordinates {
+  city: string;
+  country: string;
+}
+
+/** One of the day's six times; lists of them keep the order of the day. */
+export type TimeRow = Pick<PrayerEntry, 'name' | 'time'>;
+
+interface LocationMismatchInput {
+  locationSource: LocationSource | null;
+  contextLocation: UserLocation | null;
+  switchToGps: () => Promise<GpsSwitch>;
+  showToast: ToastContextValue['showToast'];
+}
+
+/** The screen settles first, and a place that changes at once is checked only once. */
+const DELAY_MS = 1500;
+
+/** Notices that the user has travelled away from the city they once picked by hand. */
+export function useLocationMismatch({ locationSource, contextLocation, switchToGps, showToast }: LocationMismatchInput) {
+  const { t } = useTranslation();
+  const { method, madhab } = useCalculationMethod();
+  const [gpsLocation, setGpsLocation] = useState<GpsLocation | null>(null);
+  const [answer, setAnswer] = useState<{ place: GpsLocation; times: TimeRow[] | null }>();
+  /** The chosen city for which the user doesn't want to be asked again. */
+  const silencedCity = useRef<string>(undefined);
+
+  useEffect(() => {
+    const city = contextLocation?.city;
+    if (city && city !== silencedCity.current) silencedCity.current = undefined;
+    if (locationSource !== 'manual' || !city || silencedCity.current) return;
+    let isCurrent = true;
+    const timer = setTimeout(() => {
+      findPhoneElsewhere(contextLocation)
+        .then((found) => isCurrent && found && setGpsLocation(found))
+        // Without a position or a name for it there is nothing to compare.
+        .catch(() => undefined);
+    }, DELAY_MS);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [locationSource, contextLocation]);
+
+  const loadTimes = useEffectEvent(({ latitude, longitude }: GpsLocation) =>
+    getPrayerTimesByCoords(latitude, longitude, 1, null, method, madhab),
+  );
+  useEffect(() => {
+    if (!gpsLocation) return;
+    let isCurrent = true;
+    const show = (times: TimeRow[] | null) => isCurrent && setAnswer({ place: gpsLocation, times });
+    loadTimes(gpsLocation).then(
+      (reply) => {
+        const today = readPrayerTimes(reply)?.prayerTimes[0];
+        show(today ? prayerTimesToArray(today.times) : null);
+      },
+      () => show(null),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [gpsLocation]);
+
+  const close = () => setGpsLocation(null);
+  const isAnswered = gpsLocation !== null && answer?.place === gpsLocation;
+  return {
+    visible: gpsLocation !== null,
+    gpsLocation,
+    gpsPrayerTimes: isAnswered ? answer.times : null,
+    isLoadingGpsTimes: gpsLocation !== null && !isAnswered,
+    onSwitchToGPS: async (): Promise<void> => {
+      close();
+      const end = await switchToGps();
+      if (end === 'switched') showToast(t('locationMismatch.gpsSwitched'), 'success');
+      else if (end === 'unchanged') showToast(t('qiblaScreen.locationFailed'), 'error');
+    },
+    onKeepManual: close,
+    onDontAskAgain: () => {
+      silencedCity.current = contextLocation?.city;
+      close();
+    },
+  };
+}
+
+async function findPhoneElsewhere(chosen: UserLocation): Promise<GpsLocation | null> {
+  const { status } = await readLocationPermission();
+  if (status !== 'granted') return null;
+  const position = await getCurrentPosition();
+  const address = await reverseGeocode(position);
+  const city = address?.city || address?.subregion;
+  if (!city || isIn(chosen, address, position)) return null;
+  return { ...position, city, country: address.country || 'Türkiye' };
+}
+
+function isIn(chosen: UserLocation, { city, subregion, region, district }: Address, position: Coordinates): boolean {
+  const isChosen = (name: string | null) => name?.toUpperCase() === chosen.city.toUpperCase();
+  // Geocoders name a big city's district, or the city of a picked district; a province's far end is elsewhere though.
+  return isChosen(city || subregion) || ([subregion, region, district].some(isChosen) && isNear(position, chosen));
+}
