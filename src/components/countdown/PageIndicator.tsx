@@ -9,7 +9,12 @@ interface DotColors {
 /** The dots under pages that lie side by side. */
 export function PageIndicator({ count, activeIndex, ...colors }: { count: number; activeIndex: number } & DotColors) {
   return (
-    <View accessibilityRole="tablist" accessibilityLabel={`Sayfa ${activeIndex + 1} / ${count}`} style={styles.row}>
+    <View
+      accessible
+      accessibilityRole="tablist"
+      accessibilityLabel={`Sayfa ${activeIndex + 1} / ${count}`}
+      style={styles.row}
+    >
       {Array.from({ length: count }, (_, index) => (
         <PageDot key={index} isActive={index === activeIndex} {...colors} />
       ))}

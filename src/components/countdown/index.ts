@@ -7,4 +7,5 @@ export { LinearProgressBar } from './LinearProgressBar';
 export { LiquidGlassCard } from './LiquidGlassCard';
 export { PageIndicator } from './PageIndicator';
 export { PrayerLabel } from './PrayerLabel';
+export { TimeLabels } from './TimeLabels';
 export { TransitionLabel } from './TransitionLabel';
