@@ -1,0 +1,77 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Pressable, Text } from 'react-native';
+import { ThemeProvider } from '@/contexts/ThemeContext';
+import { BottomSheet, SheetScrollView } from './BottomSheet';
+import { SelectionSheet } from './SelectionSheet';
+
+/** The system's back action, which the phone gives to the layer around the sheet. */
+const back = () => fireEvent(screen.root!, 'requestClose');
+const tapBeside = () => fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+
+describe('SelectionSheet', () => {
+  const onSelect = jest.fn();
+  const onClose = jest.fn();
+  const onPreview = jest.fn();
+  const preview = (
+    <Pressable role="button" aria-label="Play" onPress={onPreview}>
+      <Text>▶</Text>
+    </Pressable>
+  );
+  const options = ['one', 'two'].map((id) => ({ id, title: id, description: `${id}!`, icon: null, rightAction: preview }));
+  const sheet = (visible: boolean, selectedId = 'one') => (
+    <SelectionSheet visible={visible} title="Sound" options={options} selectedId={selectedId} onSelect={onSelect} onClose={onClose} />
+  );
+  beforeEach(() => jest.clearAllMocks());
+
+  it('reports a choice and leaves closing to its caller', async () => {
+    await render(sheet(true), { wrapper: ThemeProvider });
+    expect(screen.getByRole('radio', { checked: true })).toHaveAccessibleName('one, one!');
+    await fireEvent.press(screen.getByRole('radio', { name: 'two, two!' }));
+    expect(onSelect).toHaveBeenCalledWith('two');
+    expect(onClose).not.toHaveBeenCalled();
+  });
+
+  it('leaves a tap on a control inside a row to that control', async () => {
+    await render(sheet(true), { wrapper: ThemeProvider });
+    await fireEvent.press(screen.getAllByRole('button', { name: 'Play' })[1]!);
+    expect(onPreview).toHaveBeenCalledTimes(1);
+    expect(onSelect).not.toHaveBeenCalled();
+  });
+
+  it('marks nothing when the chosen one is gone, and draws nothing while hidden', async () => {
+    const { rerender } = await render(sheet(true, 'gone'), { wrapper: ThemeProvider });
+    expect(screen.queryByRole('radio', { checked: true })).toBeNull();
+    await rerender(sheet(false));
+    expect(screen.queryByText('Sound')).toBeNull();
+  });
+});
+
+describe('BottomSheet', () => {
+  const onClose = jest.fn();
+  const sheet = (visible: boolean, closesOnBackdrop = true) => (
+    <BottomSheet visible={visible} title="Mosque" onClose={onClose} closesOnBackdrop={closesOnBackdrop}>
+      <SheetScrollView>
+        <Text>Süleymaniye</Text>
+      </SheetScrollView>
+    </BottomSheet>
+  );
+  beforeEach(() => jest.clearAllMocks());
+
+  it.each([
+    ['its button', () => fireEvent.press(screen.getByRole('button', { name: 'Close' }))],
+    ['a tap beside it', tapBeside],
+    ['the back action', back],
+  ])('asks once to be hidden after %s, then goes', async (_, leave) => {
+    const { rerender } = await render(sheet(true), { wrapper: ThemeProvider });
+    await leave();
+    await rerender(sheet(false));
+    expect(screen.queryByText('Süleymaniye')).toBeNull();
+    expect(onClose).toHaveBeenCalledTimes(1);
+  });
+
+  it('can ignore taps beside it', async () => {
+    await render(sheet(true, false), { wrapper: ThemeProvider });
+    await tapBeside();
+    expect(onClose).not.toHaveBeenCalled();
+  });
+});

@@ -1,0 +1,36 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { ThemeProvider } from '@/contexts/ThemeContext';
+import { felt } from '@/platform/doubles/haptics';
+import { SettingRow } from './SettingRow';
+
+const activate = (row: Parameters<typeof fireEvent>[0]) => fireEvent(row, 'accessibilityAction', { nativeEvent: { actionName: 'activate' } });
+
+beforeEach(() => {
+  felt.length = 0;
+});
+
+it('is a switch that a screen reader can flip, while a tap on the row does nothing', async () => {
+  const onToggle = jest.fn();
+  await render(<SettingRow title="Haptics" toggle={{ value: true, onToggle }} />, { wrapper: ThemeProvider });
+  const row = screen.getByRole('switch', { name: 'Haptics, On', checked: true });
+  await fireEvent.press(row);
+  expect(onToggle).not.toHaveBeenCalled();
+  await activate(row);
+  expect(onToggle).toHaveBeenCalledWith(false);
+});
+
+it('leads on with a light touch, and names the current choice', async () => {
+  const onPress = jest.fn();
+  await render(<SettingRow title="Language" drillDown={{ value: 'Türkçe', onPress }} />, { wrapper: ThemeProvider });
+  await fireEvent.press(screen.getByRole('button', { name: 'Language, Türkçe' }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+  expect(felt).toEqual(['light']);
+});
+
+it('rests while it is disabled', async () => {
+  const onPress = jest.fn();
+  await render(<SettingRow disabled title="Language" drillDown={{ value: 'Türkçe', onPress }} />, { wrapper: ThemeProvider });
+  await fireEvent.press(screen.getByText('Türkçe'));
+  expect(onPress).not.toHaveBeenCalled();
+  expect(screen.queryByRole('button')).toBeNull();
+});
