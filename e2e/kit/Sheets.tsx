@@ -28,6 +28,12 @@ export function Sheets() {
     icon: <Text style={styles.flag}>{flag}</Text>,
   }));
 
+  const ask = () =>
+    showAlert(t('settings.clearCache'), t('settings.clearCacheDesc'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('common.clear') },
+    ]);
+
   return (
     <>
       <InsetGroupedSection>
@@ -41,10 +47,7 @@ export function Sheets() {
         <InsetSeparator inset={16} />
         {row('nested')}
         <InsetSeparator inset={16} />
-        <SettingRow
-          title="alert"
-          drillDown={{ onPress: () => showAlert(t('settings.clearCache'), t('settings.clearCacheDesc'), [{ text: t('common.cancel'), style: 'cancel' }, { text: t('common.clear') }]) }}
-        />
+        <SettingRow title="alert" drillDown={{ onPress: ask }} />
       </InsetGroupedSection>
 
       <SelectionSheet
@@ -81,6 +84,7 @@ export function Sheets() {
       <BottomSheet visible={open === 'nested'} onClose={close} title="nested">
         <SheetScrollView>
           <SettingRow title="selection above" drillDown={{ onPress: () => setAbove(true) }} />
+          <SettingRow title="alert above" drillDown={{ onPress: ask }} />
         </SheetScrollView>
       </BottomSheet>
       <Panel />

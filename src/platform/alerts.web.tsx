@@ -1,6 +1,7 @@
 import { useSyncExternalStore } from 'react';
-import { Modal, Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
 import type { AlertButton } from './alertTypes';
+import { ModalLayer } from './modalLayer';
 
 export type { AlertButton };
 
@@ -44,7 +45,7 @@ export function AlertHost() {
   const text = { color: dark ? '#FFFFFF' : '#000000' };
 
   return (
-    <Modal transparent animationType="fade" onRequestClose={() => answer(cancel)}>
+    <ModalLayer visible onClose={() => answer(cancel)} label={alert.title}>
       <View style={styles.backdrop}>
         <View role="alertdialog" aria-label={alert.title} style={[styles.card, { backgroundColor: dark ? '#2C2C2E' : '#FFFFFF' }]}>
           <Text style={[styles.title, text]}>{alert.title}</Text>
@@ -60,7 +61,7 @@ export function AlertHost() {
           </View>
         </View>
       </View>
-    </Modal>
+    </ModalLayer>
   );
 }
 
