@@ -3,8 +3,12 @@ import { useEffect, useRef } from 'react';
 type Taker = () => void;
 const takers: Taker[] = [];
 
+/** On the way down to the focused element: text fields let no key back up. */
+const CAPTURE = true;
+
 function onKeyDown(event: KeyboardEvent) {
-  if (event.key !== 'Escape' || event.defaultPrevented) return;
+  // While a word is being composed, Escape gives up that word.
+  if (event.key !== 'Escape' || event.isComposing) return;
   takers.at(-1)?.();
 }
 
@@ -17,11 +21,11 @@ export function useBackAction(handler: () => void, active = true): void {
   useEffect(() => {
     if (!active) return;
     const taker = () => latest.current();
-    if (takers.length === 0) window.addEventListener('keydown', onKeyDown);
+    if (takers.length === 0) window.addEventListener('keydown', onKeyDown, CAPTURE);
     takers.push(taker);
     return () => {
       takers.splice(takers.indexOf(taker), 1);
-      if (takers.length === 0) window.removeEventListener('keydown', onKeyDown);
+      if (takers.length === 0) window.removeEventListener('keydown', onKeyDown, CAPTURE);
     };
   }, [active]);
 }

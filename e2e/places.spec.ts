@@ -1,0 +1,52 @@
+import type { Page } from '@playwright/test';
+import { expect, ISTANBUL, knownUser, test, watchErrors } from './support';
+
+test.use({ storageState: knownUser(ISTANBUL, { '@calc_method_intro_shown_v1': 'true' }) });
+
+const city = (page: Page) => page.getByRole('button', { name: /Konum seçmek için dokunun/ });
+const field = (page: Page) => page.getByRole('textbox', { name: 'Şehir veya bölge arayın...' });
+
+async function openPicker(page: Page) {
+  await city(page).click();
+  await expect(field(page)).toBeFocused();
+}
+
+test('a city found by its Turkish letters becomes the place, and is at hand the next time', async ({ page }) => {
+  const errors = watchErrors(page);
+  await page.goto('/');
+  await openPicker(page);
+  await field(page).fill('şişli');
+  await page.getByRole('button', { name: 'Şişli, İstanbul, Türkiye' }).click();
+  await expect(city(page)).toHaveAccessibleName(/^Şişli/);
+
+  await page.reload();
+  await expect(city(page)).toHaveAccessibleName(/^Şişli/);
+  await openPicker(page);
+  await expect(page.getByRole('heading', { name: 'Son Aramalar' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Şişli, İstanbul, Türkiye' })).toBeVisible();
+
+  await page.keyboard.press('Escape');
+  await expect(field(page)).toBeHidden();
+  expect(errors).toEqual([]);
+});
+
+test('without a network the search says so, and goes on once there is one', async ({ page, context }) => {
+  await page.goto('/');
+  await openPicker(page);
+  await context.setOffline(true);
+  await field(page).fill('İzmir');
+  await expect(page.getByText('İnternet bağlantınızı kontrol edin')).toBeVisible();
+  await context.setOffline(false);
+  await page.getByRole('button', { name: 'Tekrar Dene' }).click();
+  await expect(page.getByRole('button', { name: 'Bornova, İzmir, Türkiye' })).toBeVisible();
+});
+
+test('a search that fails is told from one that finds nothing', async ({ page, backend }) => {
+  await backend.obey([{ path: '/api/v1/prayer-times/search', status: 503, times: 1 }]);
+  await page.goto('/');
+  await openPicker(page);
+  await field(page).fill('xyzxyz');
+  await expect(page.getByText('Bir şeyler yanlış gitti. Lütfen tekrar deneyin.')).toBeVisible();
+  await page.getByRole('button', { name: 'Tekrar Dene' }).click();
+  await expect(page.getByText('Sonuç Bulunamadı')).toBeVisible();
+});
