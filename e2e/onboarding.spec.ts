@@ -1,7 +1,9 @@
 import { expect, type Page, test } from '@playwright/test';
 
 const JAKARTA = { latitude: -6.2, longitude: 106.82 };
+/** How long an answer may take. */
 const LIMIT = 15_000;
+const SAMPLES_SHOWN = 5000;
 
 /** What the user does with the browser's two questions; "ignored" leaves one open for ever. */
 interface Answers {
@@ -46,7 +48,7 @@ for (const { locale, next, title, prayer } of [
       await expect(page.getByLabel(prayer)).toBeVisible();
       await button(page, next).click();
       await expect(page.getByLabel(/12:38/)).toBeVisible();
-      await button(page, next).click();
+      await page.clock.runFor(SAMPLES_SHOWN);
       await expectHome(page);
       expect(await chosen(page)).toEqual(['kemenag', 'shafi']);
 
@@ -63,11 +65,7 @@ for (const answers of [
 ] as const) {
   test(`location ${answers.location}, notifications ${answers.notifications}: the app opens all the same`, async ({ page }) => {
     await start(page, answers);
-    if (answers.location === 'ignored') {
-      await expect(button(page, 'LÜTFEN BEKLEYİN...')).toBeVisible();
-      await page.clock.runFor(LIMIT);
-    }
-    if (answers.notifications === 'ignored') {
+    if (answers.location === 'ignored' || answers.notifications === 'ignored') {
       await expect(button(page, 'LÜTFEN BEKLEYİN...')).toBeVisible();
       await page.clock.runFor(LIMIT);
     }
@@ -84,12 +82,13 @@ test('closed on the way, it goes on where it was', async ({ page }) => {
   await expect(page.getByLabel(/12:38/)).toBeVisible();
   await page.reload();
   await expect(page.getByLabel(/12:38/)).toBeVisible();
-  await page.clock.runFor(5000);
+  await page.clock.runFor(SAMPLES_SHOWN);
   await expectHome(page);
   expect(await chosen(page)).toEqual(['kemenag', 'shafi']);
 });
 
 test('the city can be picked by hand while the location is asked for', async ({ page }) => {
+  await page.route('**/suggested-method*', (route) => route.abort());
   await start(page, { location: 'ignored' });
   await button(page, 'Konumu elle seçin').click();
   await page.clock.runFor(2 * LIMIT);
@@ -98,4 +97,5 @@ test('the city can be picked by hand while the location is asked for', async ({ 
   await expect(page.getByPlaceholder('Şehir')).toBeHidden();
   await expect(page.getByText('Kadıköy', { exact: true })).toBeVisible();
   await expect(page.getByLabel(/^Öğle/)).toBeVisible();
+  expect(await chosen(page)).toEqual(['diyanet', 'hanafi']);
 });

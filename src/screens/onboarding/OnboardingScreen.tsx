@@ -61,11 +61,12 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
   useEffect(() => speakDeviceLanguage(), []);
 
   const pickPlace = async (place: SelectedPlace) => {
-    const { name, countryCode, countryName = '', latitude, longitude } = place;
+    const { locationId, name, countryCode, countryName = '', latitude, longitude } = place;
     void setManualLocation(place);
     actions.setLocationGranted(true);
     actions.setDetectedCity(name);
-    actions.setDetectedCountry(countryCode || countryName);
+    // Places with an id are on the Turkish authority's own list, which names no codes.
+    actions.setDetectedCountry(countryCode || (locationId === undefined ? countryName : 'TR'));
     setPickerOpen(false);
     setTimeout(handleManualLocationSelected, PICKED_MS);
     if (typeof latitude !== 'number' || typeof longitude !== 'number') return;
