@@ -10,8 +10,9 @@ export function FitText({ minimumFontScale, style, ...props }: TextProps & { min
     const node = line.current as unknown as HTMLElement;
     const fit = () => {
       node.style.fontSize = `${fontSize}px`;
-      const scale = node.clientWidth / node.scrollWidth;
-      if (scale < 1) node.style.fontSize = `${Math.max(scale, minimumFontScale) * fontSize}px`;
+      // Both are rounded: a point less makes sure.
+      const scale = (node.clientWidth - 1) / node.scrollWidth;
+      if (node.scrollWidth > node.clientWidth) node.style.fontSize = `${Math.max(scale, minimumFontScale) * fontSize}px`;
     };
     fit();
     const room = new ResizeObserver(fit);

@@ -59,6 +59,7 @@ export const AppleHeader = memo(function AppleHeader({
               hapticLight();
               onLocationPress();
             }}
+            style={styles.fitting}
           >
             <Animated.View style={[styles.pill, { transform: [{ scale: scaleAnim }] }]}>
               <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1} style={[styles.city, shadows[colorScheme].city]}>
@@ -91,7 +92,7 @@ export const AppleHeader = memo(function AppleHeader({
       </View>
       <Animated.View style={day}>
         <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.subtitle, shadows[colorScheme].subtitle]}>
-          {subtitle || NO_BREAK_SPACE}
+          {subtitle}
         </Text>
       </Animated.View>
     </View>
@@ -132,8 +133,6 @@ function GlassCircleButton({ onPress, label, color, badge, children }: GlassCirc
   );
 }
 
-/** Keeps the room of a line that is still to come. */
-const NO_BREAK_SPACE = '\u00A0';
 /** The scroll offset at which the place is gone. */
 const COLLAPSE = 56;
 
@@ -153,6 +152,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
   place: { flex: 1, alignItems: 'flex-start', marginEnd: 8 },
   unknown: { opacity: 0 },
+  fitting: { maxWidth: '100%' },
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -172,7 +172,15 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: 'rgba(255,255,255,0.25)',
   },
-  subtitle: { fontSize: 15, fontWeight: '400', letterSpacing: -0.24, lineHeight: 20, color: 'rgba(255,255,255,0.85)' },
+  subtitle: {
+    // An empty line keeps its room, so that nothing below it jumps when the text comes.
+    minHeight: 20,
+    fontSize: 15,
+    fontWeight: '400',
+    letterSpacing: -0.24,
+    lineHeight: 20,
+    color: 'rgba(255,255,255,0.85)',
+  },
   actions: { flexDirection: 'row', gap: 10 },
   circle: {
     width: 40,

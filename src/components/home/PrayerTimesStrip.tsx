@@ -1,5 +1,7 @@
-import { Fragment, memo, useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useIsFocused } from '@react-navigation/native';
+import { Fragment, memo } from 'react';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import Reanimated from 'react-native-reanimated';
 import { GlassCard } from '@/components/common/GlassCard';
 import { CheckIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -7,7 +9,6 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
-import { nativeDriver } from '@/platform/nativeDriver';
 import { type ColorScheme, glass, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
 
@@ -108,13 +109,13 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
             {state === 'passed' && <CheckIcon size={10} color={resolve(labels.labelTertiary, colorScheme)} strokeWidth={2.5} />}
             {state === 'current' && <ActivePrayerDot color={resolve(tint.tintPrimary, colorScheme)} />}
           </View>
-          <Text
-            numberOfLines={1}
+          <FitText
+            minimumFontScale={0.8}
             maxFontSizeMultiplier={1.3}
             style={[styles.name, { color: resolve(nameColor, colorScheme), fontWeight: weights.name }]}
           >
             {name}
-          </Text>
+          </FitText>
           <FitText
             minimumFontScale={0.8}
             maxFontSizeMultiplier={1.2}
@@ -134,20 +135,16 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
 
 function ActivePrayerDot({ color }: { color: string }) {
   const reducedMotion = useReducedMotion();
-  const [opacity] = useState(() => new Animated.Value(0.6));
-  useEffect(() => {
-    if (reducedMotion) {
-      opacity.setValue(1);
-      return;
-    }
-    const to = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: 1000, useNativeDriver: nativeDriver });
-    const pulse = Animated.loop(Animated.sequence([to(1), to(0.6)]));
-    pulse.start();
-    return () => pulse.stop();
-  }, [opacity, reducedMotion]);
-  return <Animated.View style={[styles.dot, { backgroundColor: color, opacity }]} />;
+  const isFocused = useIsFocused();
+  return <Reanimated.View style={[styles.dot, { backgroundColor: color }, isFocused && !reducedMotion && PULSE]} />;
 }
+
+const PULSE = {
+  animationName: { from: { opacity: 0.6 }, to: { opacity: 1 } },
+  animationDuration: 1000,
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+} as const;
 
 const looks = {
   passed: { nameColor: labels.labelTertiary, name: '500', timeColor: labels.labelTertiary, time: '400' },
@@ -165,11 +162,18 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   separator: { width: StyleSheet.hairlineWidth, height: 32, opacity: 0.3 },
   column: { flex: 1 },
-  touch: { alignItems: 'center', paddingVertical: 10, paddingHorizontal: 4, borderRadius: 14 },
+  touch: { alignItems: 'center', paddingVertical: 10, paddingHorizontal: 2, borderRadius: 14 },
   status: { height: 14, marginBottom: 4, justifyContent: 'center' },
-  name: { fontSize: 11, letterSpacing: 0.3, textAlign: 'center' },
-  // One height for both sizes keeps the names in line.
-  time: { fontSize: 17, lineHeight: 24, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  name: { alignSelf: 'stretch', fontSize: 11, lineHeight: 14, letterSpacing: 0.3, textAlign: 'center' },
+  time: {
+    alignSelf: 'stretch',
+    fontSize: 17,
+    // One height for both sizes, and for a time that is still to come, keeps the names in line.
+    lineHeight: 24,
+    minHeight: 24,
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+  },
   activeTime: { fontSize: 20 },
   dot: { width: 6, height: 6, borderRadius: 3 },
 });

@@ -24,11 +24,11 @@ import { cityTitle, hijriDateText } from './headerTexts';
 import { LiveCountdown } from './LiveCountdown';
 import { MissingTimes } from './MissingTimes';
 import { stripItems, trackedRows } from './prayerRows';
+import { Questions } from './Questions';
 import { RamadanCard } from './RamadanCard';
 import { useHomeNavigation } from './useHomeNavigation';
 import { useHomeTimes } from './useHomeTimes';
 import { useMosqueFinder } from './useMosqueFinder';
-import { useSkippedLocationAlert } from './useSkippedLocationAlert';
 
 export function SimpleHomeScreen() {
   const { t } = useTranslation();
@@ -43,7 +43,6 @@ export function SimpleHomeScreen() {
   const { slides } = useHolyDaySlides();
   const [isPicking, setPicking] = useState(false);
   const [scrollY] = useState(() => new Animated.Value(0));
-  useSkippedLocationAlert();
 
   const { day, prayers, current, next, timezone, eidPrayerTime } = times;
   const bayramInfo = day && getBayramInfo(new Date(`${day.date}T12:00`));
@@ -92,7 +91,7 @@ export function SimpleHomeScreen() {
         {bayramInfo && eidPrayerTime && (
           <BayramPrayerWidget bayramInfo={bayramInfo} eidPrayerTime={eidPrayerTime} timezone={timezone} />
         )}
-        <PrayerTimesStrip prayers={stripItems(prayers, current, next, times.isBeforeDawn)} />
+        <PrayerTimesStrip prayers={stripItems(times, t)} />
         {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} />}
         {day && <RamadanCard day={day} timezone={timezone} />}
         <VisualSlider items={slides} />
@@ -107,6 +106,7 @@ export function SimpleHomeScreen() {
         showGPSButton={source !== 'gps'}
         method={method}
       />
+      <Questions prayers={prayers} />
     </IslamicPatternBackground>
   );
 }

@@ -1,21 +1,17 @@
 import type { StripPrayerItem } from '@/components/home/PrayerTimesStrip';
 import type { TrackedPrayerRow } from '@/components/worshipTracking/WidgetDuoSection';
+import type { Translate } from '@/i18n';
 import type { PrayerEntry } from '@/services/prayerTimes';
-import { getPrayerName, PRAYER_KEYS } from '@/utils/prayerNames';
+import { PRAYER_KEYS } from '@/utils/prayerNames';
+import type { HomeTimes } from './useHomeTimes';
 
-const NO_TIME = '--:--';
-
-/** Of a day that is still before its dawn nothing has passed: the last evening's prayer is the current one. */
-export function stripItems(
-  prayers: PrayerEntry[],
-  current: PrayerEntry | null,
-  next: PrayerEntry | null,
-  isBeforeDawn: boolean,
-): StripPrayerItem[] {
-  const currentIndex = prayers.findIndex(({ key }) => key === current?.key);
+export function stripItems({ prayers, current, next, isBeforeDawn, isLoading }: HomeTimes, t: Translate): StripPrayerItem[] {
+  const unknown = isLoading ? '' : '--:--';
+  const currentIndex = PRAYER_KEYS.findIndex((key) => key === current?.key);
   return PRAYER_KEYS.map((key, index) => ({
-    name: getPrayerName(key),
-    time: prayers[index]?.time ?? NO_TIME,
+    name: t(`prayers.${key}`),
+    time: prayers[index]?.time ?? unknown,
+    // Of a day that is still before its dawn nothing has passed: the current prayer is last night's.
     isPassed: index < currentIndex && !isBeforeDawn,
     isActive: index === currentIndex,
     isNext: key === next?.key,

@@ -1,22 +1,32 @@
 import { useEverySecond } from '@/hooks/useEverySecond';
-import { usePrayerTimes } from '@/hooks/usePrayerTimes';
+import { type PrayerTimesState, usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { builtInPrayerTimes } from '@/services/prayerDays';
-import { getCurrentAndNextPrayer } from '@/services/prayerTimes';
+import { getCurrentAndNextPrayer, type PrayerEntry, type PrayerTimesDay } from '@/services/prayerTimes';
 import { getCurrentSecondsInTz } from '@/utils/countdown';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { parseTimeOfDay } from '@/utils/wallClock';
 
+export interface HomeTimes extends Pick<PrayerTimesState, 'isLoading' | 'refresh' | 'eidPrayerTime'> {
+  day: PrayerTimesDay | null;
+  prayers: PrayerEntry[];
+  current: PrayerEntry | null;
+  next: PrayerEntry | null;
+  /** The day has begun, but not yet its first prayer. */
+  isBeforeDawn: boolean;
+  timezone: string | undefined;
+  /** Whose sky to show; a guess while the times are unknown. */
+  sky: PrayerKey;
+}
+
 /** The times of the place that the header names, and no others in their stead: a wrong time is worse than none. */
-export function useHomeTimes() {
+export function useHomeTimes(): HomeTimes {
   const times = usePrayerTimes();
   // Prayers and dates move on with a minute. A second late, so that the countdown is seen to reach zero.
   const minute = useEverySecond(() => Math.floor((Date.now() - 1000) / 60_000));
 
-  const { effectiveTimezone: timezone, isLoading, refresh } = times;
+  const { currentPrayer, effectiveTimezone: timezone, isLoading, refresh } = times;
   const [day, tomorrow] = times.isFallback ? [] : times.weeklyData;
-  if (!day) {
-    return { ...NOTHING, sky: skyByTheClock(), timezone, isLoading, refresh };
-  }
+  if (!day || !currentPrayer) return { ...UNKNOWN, timezone, isLoading, refresh, sky: skyByTheClock() };
 
   const secondsOfDay = getCurrentSecondsInTz(new Date(minute * 60_000), timezone);
   const isBeforeDawn = secondsOfDay * 1000 < (parseTimeOfDay(day.times.imsak) ?? 0);
@@ -26,20 +36,20 @@ export function useHomeTimes() {
   return {
     day,
     prayers: times.prayerList,
-    current: times.currentPrayer,
-    sky: times.currentPrayer?.key ?? null,
+    current: currentPrayer,
     next,
     eidPrayerTime: times.eidPrayerTime,
     isBeforeDawn,
     timezone,
     isLoading,
     refresh,
+    sky: currentPrayer.key,
   };
 }
 
-const NOTHING = { day: null, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false };
+const UNKNOWN = { day: null, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false };
 
-/** A rough guess is good enough for colours, and spares the eye a night sky at the start of each day. */
+/** Good enough for colours, and it spares the eye a night sky at each start by day. */
 function skyByTheClock(): PrayerKey {
   return getCurrentAndNextPrayer(builtInPrayerTimes('').prayerTimes[0]!.times).current.key;
 }

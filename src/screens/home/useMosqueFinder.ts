@@ -1,7 +1,7 @@
 import { useLocation } from '@/contexts/LocationContext';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
-import { readLocationPermission } from '@/platform/location';
+import { askLocationPermission, readLocationPermission } from '@/platform/location';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
 import { useHomeNavigation } from './useHomeNavigation';
 
@@ -11,15 +11,18 @@ export function useMosqueFinder() {
   const { navigate } = useHomeNavigation();
   const { switchToGps } = useLocation();
 
-  return async () => {
-    const { status } = await readLocationPermission().catch(() => ({ status: 'undetermined' }));
-    if (status === 'granted' || (await switchToGps()) !== 'denied') {
-      navigate('MosqueFinder');
-      return;
-    }
+  const refuse = () =>
     showAlert(t('alerts.locationPermissionRequired'), t('alerts.locationPermissionForMosque'), [
       { text: t('common.cancel'), style: 'cancel' },
       { text: t('alerts.openSettings'), onPress: () => void safeOpenSettings() },
     ]);
+  return async () => {
+    const { status } = await readLocationPermission();
+    if (status !== 'granted') {
+      if ((await askLocationPermission()).status !== 'granted') return refuse();
+      // The prayer times follow the phone too; to find it can take a while.
+      void switchToGps();
+    }
+    navigate('MosqueFinder');
   };
 }

@@ -1,0 +1,6 @@
+export { AppleHeader } from './AppleHeader';
+export { CountdownCard } from './CountdownCard';
+export { DynamicProgressBar } from './DynamicProgressBar';
+export { IslamicPatternBackground } from './IslamicPatternBackground';
+export { PrayerTimesStrip } from './PrayerTimesStrip';
+export { CountdownPager } from '@/components/countdown/CountdownPager';
