@@ -13,6 +13,27 @@ function hidePage(by: 1 | -1) {
   else page?.removeAttribute('aria-hidden');
 }
 
+/** A sheet moves with the mouse that drags it, so the button under the pointer would take the drag's end for a click. */
+function ignoreDraggedClicks(): () => void {
+  let from = { clientX: 0, clientY: 0 };
+  const press = (event: PointerEvent) => {
+    from = event;
+  };
+  const click = (event: MouseEvent) => {
+    // Keys click too, from nowhere.
+    const isDrag = event.detail > 0 && Math.hypot(event.clientX - from.clientX, event.clientY - from.clientY) > STILL_A_CLICK;
+    if (isDrag) event.stopPropagation();
+  };
+  window.addEventListener('pointerdown', press, true);
+  window.addEventListener('click', click, true);
+  return () => {
+    window.removeEventListener('pointerdown', press, true);
+    window.removeEventListener('click', click, true);
+  };
+}
+
+const STILL_A_CLICK = 10;
+
 /** A see-through layer over the whole app; what lies behind is out of reach. The back action calls `onClose`. */
 export function ModalLayer({ visible, onClose, label, children }: ModalLayerProps) {
   // The modal's own listener would take the same key press once more, for the layer below.
@@ -20,7 +41,11 @@ export function ModalLayer({ visible, onClose, label, children }: ModalLayerProp
   useEffect(() => {
     if (!visible) return;
     hidePage(1);
-    return () => hidePage(-1);
+    const stopIgnoring = ignoreDraggedClicks();
+    return () => {
+      hidePage(-1);
+      stopIgnoring();
+    };
   }, [visible]);
 
   const named = { 'aria-label': label } as ComponentProps<typeof Modal>;
