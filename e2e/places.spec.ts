@@ -50,3 +50,26 @@ test('a search that fails is told from one that finds nothing', async ({ page, b
   await page.getByRole('button', { name: 'Tekrar Dene' }).click();
   await expect(page.getByText('Sonuç Bulunamadı')).toBeVisible();
 });
+
+test.describe('in another city than the chosen one', () => {
+  test.use({ geolocation: { latitude: 38.42, longitude: 27.14 }, permissions: ['geolocation'] });
+
+  test('the app offers the times there, and follows', async ({ page }) => {
+    await page.goto('/');
+    const sheet = page.getByRole('dialog', { name: 'Farklı bir konumdasın' });
+    await expect(sheet.getByText('İstanbul ile Devam Et')).toBeInViewport();
+    const button = (await sheet.getByRole('button', { name: /Geç$/ }).boundingBox())!;
+
+    // Pulled up by its button, the sheet shows the times; that is no answer yet.
+    await page.mouse.move(button.x + 100, button.y + 20);
+    await page.mouse.down();
+    await page.mouse.move(button.x + 100, button.y - 100, { steps: 10 });
+    await page.mouse.move(button.x + 100, button.y - 300, { steps: 10 });
+    await page.mouse.up();
+    await expect(sheet.getByText('Yatsı')).toBeInViewport();
+
+    await sheet.getByRole('button', { name: /Geç$/ }).click();
+    await expect(page.getByText("Konum GPS'e geçirildi")).toBeVisible();
+    await expect(city(page)).not.toHaveAccessibleName(/^İstanbul/);
+  });
+});
