@@ -1,3 +1,5 @@
+import { Dimensions } from 'react-native';
+
 // The look of the page comes from its address: ?lang=ar&scheme=dark&text=1.5&section=rows.
 // Loaded before the app's modules, which read their settings and make their styles as they load.
 const query = new URLSearchParams(location.search);
@@ -11,6 +13,7 @@ localStorage.setItem('@kestrun_color_scheme', scheme);
 localStorage.setItem('layoutDirection', ['ar', 'fa', 'ur'].includes(language) ? 'rtl' : 'ltr');
 
 if (textScale !== 1) {
+  Dimensions.get('window').fontScale = textScale;
   // What the phone's text size does to every text; a browser can only zoom the whole page.
   const insertRule = CSSStyleSheet.prototype.insertRule;
   CSSStyleSheet.prototype.insertRule = function scaled(rule, index) {

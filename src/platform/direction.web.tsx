@@ -1,6 +1,7 @@
 import { getLocales } from 'expo-localization';
-import { type ReactNode, useLayoutEffect } from 'react';
+import { type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { i18n } from '@/i18n';
 
 const KEY = 'layoutDirection';
 
@@ -39,6 +40,11 @@ export function DirectionRoot({ children }: { children: ReactNode }) {
     document.documentElement.dir = dir;
     alignTextsWithLayout();
   }, [dir]);
+  // By it a browser knows how to read a text aloud, and that a Turkish "i" keeps its dot as a capital.
+  const language = useSyncExternalStore(i18n.subscribe, () => i18n.language);
+  useLayoutEffect(() => {
+    document.documentElement.lang = language;
+  }, [language]);
   return (
     <View {...{ dir }} style={styles.root}>
       {children}

@@ -60,7 +60,7 @@ export function Header({
         color={look.button}
       />
       <View style={styles.middle}>
-        <Text role="heading" style={[styles.title, { color: look.title }]}>
+        <Text role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: look.title }]}>
           {title}
         </Text>
         {subtitle ? <Text style={[styles.subtitle, { color: look.subtitle }]}>{subtitle}</Text> : null}

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
@@ -22,31 +22,37 @@ interface SettingRowProps {
 export const SettingRow = memo(function SettingRow({ icon, title, subtitle, toggle, drillDown, disabled = false }: SettingRowProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
+  // With large text one line can't hold a title and a value: both wrap, the value below.
+  const isLarge = useWindowDimensions().fontScale > LARGEST_IN_LINE;
+  const lines = isLarge ? undefined : 1;
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const spoken =
     toggle && switchRow({ label: `${title}, ${t(toggle.value ? 'common.on' : 'common.off')}`, disabled, ...toggle });
+
+  const value = drillDown?.value ? (
+    <Text numberOfLines={lines} style={[styles.title, !isLarge && styles.value, secondary]}>
+      {drillDown.value}
+    </Text>
+  ) : null;
 
   const content = (
     <>
       {icon && <View style={[styles.tile, { backgroundColor: icon.backgroundColor }]}>{icon.element}</View>}
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+        <Text numberOfLines={lines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
           {title}
         </Text>
         {subtitle ? (
-          <Text numberOfLines={1} style={[styles.subtitle, secondary]}>
+          <Text numberOfLines={lines} style={[styles.subtitle, secondary]}>
             {subtitle}
           </Text>
         ) : null}
+        {isLarge && value}
       </View>
       {toggle && <AppleSwitch value={toggle.value} onValueChange={toggle.onToggle} disabled={disabled} {...spoken?.control} />}
       {drillDown && (
         <View style={styles.accessory}>
-          {drillDown.value ? (
-            <Text numberOfLines={1} style={[styles.title, styles.value, secondary]}>
-              {drillDown.value}
-            </Text>
-          ) : null}
+          {!isLarge && value}
           <DirectionalChevron color={resolve(labels.labelTertiary, colorScheme)} />
         </View>
       )}
@@ -74,6 +80,8 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
     </View>
   );
 });
+
+const LARGEST_IN_LINE = 1.3;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 16, paddingVertical: 8 },
