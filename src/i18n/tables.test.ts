@@ -4,9 +4,6 @@ import fixedTexts from './fixedTexts.json';
 import { type LanguageCode, SUPPORTED_LANGUAGES } from './languages';
 import type { TranslationTable } from './table';
 
-/** Languages whose texts are still being written; what they lack shows in English until then. */
-const UNFINISHED: readonly LanguageCode[] = ['id', 'ur', 'bn', 'ms', 'fa'];
-
 const LINE_BREAKS = ['quran.resetMessage_everything', 'profileScreen.cloudSyncDesc', 'notifSettings.volumeSettingsMessage'];
 /** A bold link word follows on the same line. */
 const ENDING_IN_A_BLANK = ['profileScreen.noAccount', 'profileScreen.hasAccount', 'profileScreen.hasAccountShort'];
@@ -62,10 +59,16 @@ const CONVENTIONS: Record<string, (text: string, key: string, language: Language
 
 /** What is spelt as in English: names and words of worship everywhere, and the words of single languages. */
 const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
-  all: 'adhan asr dhuhr dua duas eid fajr hadith hadiths hijaz iftar instagram iran isha istanbul juz kaaba kuwait maghrib malaysia mubarak ok qatar qibla ramadan rast saba segah selvor tasbih twitter',
+  all: [
+    'adhan alhamdulillah asma asr dhuhr dua duas eid fajr hadith hadiths iftar isha juz kaaba maghrib mubarak qibla ramadan safar subhanallah surah tasbih',
+    'india indonesia iran istanbul kuwait lebanon madinah makkah malaysia pakistan qatar syria uae',
+    'hijaz rast saba segah instagram selvor twitter ok',
+  ].join(' '),
   tr: 'platform',
   de: 'app build cloud digital modern pause regional system version website',
   fr: 'active build collection collections contact distance gratitude justice local min minutes note notifications page pages patience pause sessions total version',
+  id: 'cloud data digital email modern platform rating tab target',
+  ms: 'data digital platform tab',
 };
 const SETTINGS: readonly string[] = [...Object.values(CONTACT), DESIGN_LANGUAGE];
 
@@ -101,7 +104,7 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
 
   it('are all there, and no others', () => {
     expect(entries.filter(([key]) => !Object.hasOwn(contract, key))).toEqual([]);
-    if (!UNFINISHED.includes(language)) expect(keys.filter((key) => !texts.get(key))).toEqual([]);
+    expect(keys.filter((key) => !texts.get(key))).toEqual([]);
   });
 
   it('hold their placeholders, each once', () => {
@@ -124,7 +127,7 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
   });
 
   it('are not left in English', () => {
-    if (language === 'en' || UNFINISHED.includes(language)) return;
+    if (language === 'en') return;
     const shared = `${SHARED_WORDS.all} ${SHARED_WORDS[language]}`.split(' ');
     const mayBeEqual = (key: string, text: string) =>
       fixed.has(key) || wordsOf(text).every((word) => shared.includes(word.toLowerCase()));
