@@ -1,0 +1,102 @@
+import type { Page } from '@playwright/test';
+import { expect, ISTANBUL, knownUser, test, watchErrors } from './support';
+
+const API = '/api/v1/prayer-times';
+
+test.use({ storageState: knownUser(ISTANBUL, { '@calc_method_intro_shown_v1': 'true' }) });
+
+const strip = (page: Page) => page.getByRole('list', { name: 'Namaz vakitleri' });
+const column = (page: Page, name: string) => strip(page).getByRole('button', { name: new RegExp(`^${name}`) });
+const countdown = (page: Page) => page.getByRole('slider', { name: 'Geri sayım kartları' });
+
+interface Day {
+  hijriDate: string;
+  times: Record<string, string>;
+}
+
+/** What the backend says of today and tomorrow. */
+async function ask(page: Page): Promise<[Day, Day]> {
+  const { latitude, longitude } = ISTANBUL;
+  const reply = await page.request.get(API, { params: { latitude, longitude, days: 2 } });
+  return (await reply.json()).data.prayerTimes;
+}
+
+/** By the wheel, as a finger does at the top of the list. */
+async function pullDown(page: Page) {
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, -400);
+}
+
+test.describe('in the early afternoon', () => {
+  const TODAY = '2026-03-10T13:30:00+03:00';
+  const TOMORROW = '2026-03-11T13:30:00+03:00';
+  test.beforeEach(async ({ page, backend }) => {
+    await backend.setNow(TODAY);
+    await page.clock.install({ time: new Date(TODAY) });
+  });
+
+  test('one look tells the place, the day and the next prayer, and nothing jumps when they come', async ({ page, backend }) => {
+    const errors = watchErrors(page);
+    const [{ hijriDate, times }] = await ask(page);
+    await backend.obey([{ path: API, delay: 300 }]);
+    await page.goto('/');
+    await expect(strip(page)).toBeVisible();
+    const room = await strip(page).boundingBox();
+
+    await expect(page.getByText(`${hijriDate} · İkindi ${times.ikindi}`)).toBeVisible();
+    await expect(page.getByRole('button', { name: /^İstanbul/ })).toBeVisible();
+    await expect(countdown(page)).toContainText(`İkindi ${times.ikindi}`);
+    await expect(column(page, 'Güneş')).toHaveAccessibleName(`Güneş, ${times.gunes}, geçti`);
+    await expect(column(page, 'Öğle')).toHaveAccessibleName(`Öğle, ${times.ogle}, şu anki vakit`);
+    expect(await strip(page).boundingBox()).toEqual(room);
+    expect(errors).toEqual([]);
+  });
+
+  test('without the backend the kept times show, and a refresh that fails says so', async ({ page, backend }) => {
+    const [, { hijriDate, times }] = await ask(page);
+    await page.goto('/');
+    await expect(countdown(page)).toBeVisible();
+
+    await backend.obey([{ path: API, status: 503 }]);
+    await page.clock.setSystemTime(new Date(TOMORROW));
+    await page.reload();
+    await expect(page.getByText(`${hijriDate} · İkindi ${times.ikindi}`)).toBeVisible();
+    await pullDown(page);
+    await expect(page.getByText('Vakitler güncellenemedi')).toBeVisible();
+
+    await backend.setNow(TOMORROW);
+    await backend.obey([]);
+    await pullDown(page);
+    await expect(page.getByText('Namaz vakitleri güncellendi')).toBeVisible();
+  });
+
+  test('no times are shown rather than wrong ones, until they can be had', async ({ page, backend }) => {
+    await backend.obey([{ path: API, status: 503 }]);
+    await page.goto('/');
+    await expect(strip(page).getByText('--:--')).toHaveCount(6);
+    await expect(page.getByText(/\d\d:\d\d/)).toHaveCount(0);
+
+    await backend.obey([]);
+    await page.getByRole('button', { name: 'Tekrar Dene' }).click();
+    await expect(countdown(page)).toContainText(/İkindi \d\d:\d\d/);
+  });
+});
+
+test('at midnight the day moves on, towards the same dawn', async ({ page, backend }) => {
+  const LATE = '2026-03-10T23:59:50+03:00';
+  await backend.setNow(LATE);
+  await page.clock.install({ time: new Date(LATE) });
+  const [today, tomorrow] = await ask(page);
+  const dawn = tomorrow.times.imsak;
+  expect(dawn).not.toBe(today.times.imsak);
+
+  await page.goto('/');
+  await expect(page.getByText(`${today.hijriDate} · İmsak ${dawn}`)).toBeVisible();
+  await expect(column(page, 'İmsak')).toHaveAccessibleName(`İmsak, ${today.times.imsak}, geçti`);
+
+  await page.clock.runFor(15_000);
+  await expect(page.getByText(`${tomorrow.hijriDate} · İmsak ${dawn}`)).toBeVisible();
+  await expect(column(page, 'İmsak')).toHaveAccessibleName(`İmsak, ${dawn}, sonraki vakit`);
+  await expect(column(page, 'Yatsı')).toHaveAccessibleName(/şu anki vakit$/);
+  await expect(strip(page).getByRole('button', { name: /geçti$/ })).toHaveCount(0);
+});

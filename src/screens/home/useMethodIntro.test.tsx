@@ -1,0 +1,50 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { UserLocation } from '@/contexts/LocationContext';
+import { storage } from '@/platform/storage';
+import { useMethodIntro } from './useMethodIntro';
+
+const place = (city: string, latitude: number): UserLocation => ({
+  city,
+  latitude,
+  longitude: 13.4,
+  country: 'Almanya',
+  timezone: 'Europe/Berlin',
+});
+const BERLIN = place('Berlin', 52.5);
+const POTSDAM = place('Potsdam', 52.4);
+
+const ask = jest.fn(async () => ({ ok: true, json: async () => ({ success: true, data: { method: 'mwl' } }) }));
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  globalThis.fetch = ask as unknown as typeof fetch;
+  await storage.removeItem('@calc_method_intro_shown_v1');
+});
+
+const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
+const open = (wanted: UserLocation) =>
+  renderHook((at: UserLocation) => useMethodIntro(at, true), { initialProps: wanted });
+
+test('the offer names the country, and stays away once it was closed', async () => {
+  const first = await open(BERLIN);
+  await pass(700);
+  expect(first.result.current.intro).toBeNull();
+  await pass(200);
+  expect(first.result.current.intro).toEqual({ recommendedMethod: 'mwl', countryName: 'Almanya' });
+  await act(() => first.result.current.close());
+  await first.unmount();
+
+  const second = await open(BERLIN);
+  await pass(2000);
+  expect(second.result.current.intro).toBeNull();
+});
+
+test('closing it also ends a newer offer that is under way', async () => {
+  const { result, rerender } = await open(BERLIN);
+  await pass(900);
+  await rerender(POTSDAM);
+  await pass(400);
+  await act(() => result.current.close());
+  await pass(2000);
+  expect(result.current.intro).toBeNull();
+});
