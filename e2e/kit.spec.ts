@@ -69,6 +69,25 @@ test('a bottom sheet follows the hand: up to its next height, down and away', as
   await expect(page.getByRole('dialog')).toHaveCount(0);
 });
 
+test('a bottom sheet keeps its content on the way out, though its caller has dropped it', async ({ page, openKit }) => {
+  await openKit('section=sheets');
+  await open(page, 'content');
+  await expect(page.getByText('Android battery optimization')).toBeInViewport();
+  const emptied = page.evaluate(
+    () =>
+      new Promise((resolve) => {
+        const look = () => {
+          const dialog = document.querySelector('[role=dialog]');
+          if (!dialog?.textContent?.includes('Android')) resolve(dialog !== null);
+          else requestAnimationFrame(look);
+        };
+        look();
+      }),
+  );
+  await page.keyboard.press('Escape');
+  expect(await emptied).toBe(false);
+});
+
 for (const [above, role] of [['selection', 'radiogroup'], ['alert', 'alertdialog']] as const) {
   test(`Escape closes the ${above} alone that lies above a sheet`, async ({ page, openKit }) => {
     await openKit('section=sheets');

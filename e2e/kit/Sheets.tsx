@@ -61,7 +61,7 @@ export function Sheets() {
       />
       <BottomSheet visible={open === 'content'} onClose={close} title={t('settings.location')}>
         <SheetScrollView>
-          <Text style={[styles.text, { color }]}>{t('settings.batteryOptDesc')}</Text>
+          {open && <Text style={[styles.text, { color }]}>{t('settings.batteryOptDesc')}</Text>}
         </SheetScrollView>
       </BottomSheet>
       <BottomSheet visible={open === 'list'} onClose={close} title={t('settings.language')} snapPoints={['50%', '90%']}>

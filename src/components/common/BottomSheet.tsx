@@ -73,8 +73,8 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
   }, [visible]);
 
   return (
-    <ModalLayer visible={isShown} onClose={onClose} label={title}>
-      <GestureHandlerRootView style={styles.layer}>
+    <ModalLayer visible={isShown} onClose={() => visible && onClose()} label={title}>
+      <GestureHandlerRootView style={[styles.layer, !visible && styles.leaving]}>
         <PartsContext
           value={{
             header: <Held still={!visible}>{header ?? <SheetTitle title={title} onClose={onClose} />}</Held>,
@@ -223,13 +223,15 @@ const look = {
   backgroundComponent: Glass,
   keyboardBlurBehavior: 'restore',
   // Its content is no slider, and a group would swallow the controls inside.
-  accessible: false,
-  accessibilityRole: 'none',
-  accessibilityLabel: undefined,
+  accessible: null,
+  accessibilityRole: null,
+  accessibilityLabel: null,
 } satisfies Partial<LibraryProps>;
 
 const styles = StyleSheet.create({
   layer: { flex: 1 },
+  // A second tap on a choice would make it twice.
+  leaving: { pointerEvents: 'none' },
   backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   glass: { borderBottomWidth: 0 },
   floating: { marginHorizontal: 12 },
