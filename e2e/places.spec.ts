@@ -4,7 +4,7 @@ import { expect, ISTANBUL, knownUser, test, watchErrors } from './support';
 test.use({ storageState: knownUser(ISTANBUL, { '@calc_method_intro_shown_v1': 'true' }) });
 
 const city = (page: Page) => page.getByRole('button', { name: /Konum seçmek için dokunun/ });
-const field = (page: Page) => page.getByRole('textbox', { name: 'Şehir veya bölge arayın...' });
+const field = (page: Page) => page.getByRole('textbox', { name: 'Şehir veya bölge ara...' });
 
 async function openPicker(page: Page) {
   await city(page).click();
