@@ -16,7 +16,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { ModalLayer } from '@/platform/modalLayer';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
-import { LiquidGlassCard } from './LiquidGlassCard';
+import { SheetGlass } from './SheetGlass';
 
 export { SheetTextInput } from '@/platform/sheetTextInput';
 
@@ -188,7 +188,7 @@ function Handle() {
 }
 
 function Glass({ style }: BottomSheetBackgroundProps) {
-  return <LiquidGlassCard level="chrome" borderRadius={20} noPadding style={[style, styles.glass]} />;
+  return <SheetGlass borderRadius={20} style={[style, styles.glass]} />;
 }
 
 function Backdrop({ animatedIndex, style }: BottomSheetBackdropProps) {

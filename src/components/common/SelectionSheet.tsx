@@ -5,8 +5,8 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticSuccess } from '@/utils/haptics';
-import { LiquidGlassCard } from './LiquidGlassCard';
 import { ModalCard } from './ModalCard';
+import { SheetGlass } from './SheetGlass';
 
 export interface SelectionSheetOption {
   id: string;
@@ -44,7 +44,7 @@ export const SelectionSheet = memo(function SelectionSheet({
 
   return (
     <ModalCard visible={visible} onClose={onClose} label={title}>
-      <LiquidGlassCard level="chrome" borderRadius={14} noPadding>
+      <SheetGlass borderRadius={14}>
         <View style={[styles.content, { maxHeight: height * 0.6 }]}>
           <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} style={styles.scroll}>
             <Text role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
@@ -61,7 +61,7 @@ export const SelectionSheet = memo(function SelectionSheet({
             <Text style={[styles.closeText, { color: resolve(tint.tintPrimary, colorScheme) }]}>{t('common.close')}</Text>
           </Pressable>
         </View>
-      </LiquidGlassCard>
+      </SheetGlass>
     </ModalCard>
   );
 });

@@ -1,0 +1,22 @@
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { backgrounds, resolve } from '@/theme/tokens';
+import { LiquidGlassCard } from './LiquidGlassCard';
+
+interface SheetGlassProps {
+  borderRadius: number;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** What sheets are made of. They lie over text, which Android leaves sharp: only a trace of it may shine through. */
+export function SheetGlass({ borderRadius, style, children }: SheetGlassProps) {
+  const { colorScheme } = useThemeMode();
+  const backgroundColor = `${resolve(backgrounds.backgroundSecondary, colorScheme)}F5`;
+  return (
+    <LiquidGlassCard level="chrome" borderRadius={borderRadius} noPadding style={[style, { backgroundColor }]}>
+      {children}
+    </LiquidGlassCard>
+  );
+}
