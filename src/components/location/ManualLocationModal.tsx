@@ -1,5 +1,5 @@
-import { type ComponentRef, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { LocationIcon } from '@/components/icons/Icons';
@@ -11,7 +11,7 @@ import { useTranslation } from '@/i18n';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
 import { PlaceList } from './PlaceList';
-import { SearchField } from './SearchField';
+import { type Focusable, SearchField } from './SearchField';
 import { usePlaceSearch } from './usePlaceSearch';
 
 interface ManualLocationModalProps {
@@ -38,7 +38,7 @@ export function ManualLocationModal({
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const [text, setText] = useState('');
-  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const field = useRef<Focusable>(null);
   const { search, retry } = usePlaceSearch(text, method !== undefined && method !== 'diyanet');
   const { recentLocations, addRecentLocation, reload } = useRecentLocations();
 
@@ -46,7 +46,8 @@ export function ManualLocationModal({
   useEffect(() => {
     if (!visible) return;
     void refresh();
-    const timer = setTimeout(() => field.current?.focus(), SLIDE_MS);
+    // A browser would scroll to the field, and the whole sheet off its place should it still be on its way.
+    const timer = setTimeout(() => field.current?.focus({ preventScroll: true }), SLIDE_MS);
     return () => clearTimeout(timer);
   }, [visible]);
 

@@ -1,15 +1,20 @@
-import type { ComponentRef, Ref } from 'react';
-import { Pressable, StyleSheet, type TextInput, View } from 'react-native';
+import type { Ref } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { SheetTextInput } from '@/components/common/BottomSheet';
 import { CloseIcon, SearchIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
 
+/** Options are for the browser; the phone ignores them. */
+export interface Focusable {
+  focus: (options?: { preventScroll: boolean }) => void;
+}
+
 interface SearchFieldProps {
   text: string;
   onChange: (text: string) => void;
-  ref: Ref<ComponentRef<typeof TextInput>>;
+  ref: Ref<Focusable>;
 }
 
 export function SearchField({ text, onChange, ref }: SearchFieldProps) {
@@ -43,7 +48,7 @@ export function SearchField({ text, onChange, ref }: SearchFieldProps) {
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', marginHorizontal: 16, marginVertical: 8, paddingStart: 12, borderRadius: 10 },
-  // A browser's field keeps its own width otherwise; and where the caret is needs no frame.
-  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 17, outlineColor: 'transparent' },
+  // A browser's field keeps a width of its own otherwise, and frames what the caret shows already.
+  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 17, outlineStyle: 'solid', outlineWidth: 0 },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });
