@@ -92,9 +92,9 @@ test('the city can be picked by hand while the location is asked for', async ({ 
   await start(page, { location: 'ignored' });
   await button(page, 'Konumu elle seçin').click();
   await page.clock.runFor(2 * LIMIT);
-  await page.getByPlaceholder('Şehir veya bölge ara...').fill('kadıköy');
+  await page.getByPlaceholder(/^Şehir/).fill('kadıköy');
   await page.getByRole('button', { name: /^Kadıköy/ }).first().click();
-  await expect(page.getByPlaceholder('Şehir')).toBeHidden();
+  await expect(page.getByPlaceholder(/^Şehir/)).toBeHidden();
   await expect(page.getByText('Kadıköy', { exact: true })).toBeVisible();
   await expect(page.getByLabel(/^Öğle/)).toBeVisible();
   expect(await chosen(page)).toEqual(['diyanet', 'hanafi']);

@@ -1,7 +1,9 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { FitText } from '@/platform/FitText';
 import { spacing } from '@/theme/spacing';
 import { hapticLight } from '@/utils/haptics';
+import { usePageScale } from '../hooks/usePageScale';
 
 interface GlassCTAButtonProps {
   label: string;
@@ -22,6 +24,7 @@ export function GlassCTAButton({
   secondaryLabel,
   onSecondaryPress,
 }: GlassCTAButtonProps) {
+  const scaled = usePageScale();
   const scale = useSharedValue(1);
   const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const isInactive = disabled || loading;
@@ -35,7 +38,7 @@ export function GlassCTAButton({
 
   return (
     <View style={styles.group}>
-      <Animated.View style={shrinking}>
+      <Animated.View style={[styles.room, shrinking]}>
         <Pressable
           role="button"
           aria-label={label}
@@ -45,11 +48,15 @@ export function GlassCTAButton({
           onPressIn={() => scale.set(withSpring(0.95, { damping: 20, stiffness: 300, mass: 1 }))}
           onPressOut={() => scale.set(withSpring(1, { damping: 15, stiffness: 200, mass: 1 }))}
           onPress={press(onPress)}
-          style={[styles.pill, isInactive && styles.inactive]}
+          style={[styles.pill, { paddingHorizontal: scaled(spacing.huge) }, isInactive && styles.inactive]}
         >
-          <Text maxFontSizeMultiplier={1.2} style={[styles.label, hasCapitals ? styles.capitals : styles.joined]}>
+          <FitText
+            minimumFontScale={0.7}
+            maxFontSizeMultiplier={1.2}
+            style={[styles.label, hasCapitals ? styles.capitals : styles.joined]}
+          >
             {label}
-          </Text>
+          </FitText>
         </Pressable>
       </Animated.View>
       {secondaryLabel && onSecondaryPress ? (
@@ -73,10 +80,10 @@ const HEIGHT = 52;
 
 const styles = StyleSheet.create({
   group: { alignItems: 'center', gap: spacing.md },
+  room: { maxWidth: '100%' },
   pill: {
     minHeight: HEIGHT,
     justifyContent: 'center',
-    paddingHorizontal: spacing.huge,
     borderRadius: HEIGHT / 2,
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.35)',
