@@ -57,7 +57,8 @@ test.describe('in another city than the chosen one', () => {
   test('the app offers the times there, and follows', async ({ page }) => {
     await page.goto('/');
     const sheet = page.getByRole('dialog', { name: 'Farklı bir konumdasın' });
-    await expect(sheet.getByText('İstanbul ile Devam Et')).toBeInViewport();
+    // The app waits before it looks where it is.
+    await expect(sheet.getByText('İstanbul ile Devam Et')).toBeInViewport({ timeout: 15_000 });
     const button = (await sheet.getByRole('button', { name: /Geç$/ }).boundingBox())!;
 
     // Pulled up by its button, the sheet shows the times; that is no answer yet.
