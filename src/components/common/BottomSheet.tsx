@@ -54,6 +54,7 @@ export interface BottomSheetProps extends SharedProps {
  */
 export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop = true, snapPoints, ref, children }: BottomSheetProps) {
   const reduced = useReducedMotion();
+  const { top } = useSafeAreaInsets();
   const sheet = useRef<Sheet>(null);
   useSheetHandle(ref, sheet);
 
@@ -86,6 +87,8 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
             {...look}
             {...sizes(snapPoints)}
             enablePanDownToClose
+            // The keyboard pushes a high sheet up, but not below the status bar.
+            topInset={top}
             overrideReduceMotion={motion(reduced)}
             backdropComponent={Backdrop}
             onClose={() => {
