@@ -3,7 +3,7 @@ import { expect, ISTANBUL, knownUser, test, watchErrors } from './support';
 
 const API = '/api/v1/prayer-times';
 
-test.use({ storageState: knownUser(ISTANBUL, { '@calc_method_intro_shown_v1': 'true' }) });
+test.use({ storageState: knownUser() });
 
 const strip = (page: Page) => page.getByRole('list', { name: 'Namaz vakitleri' });
 const column = (page: Page, name: string) => strip(page).getByRole('button', { name: new RegExp(`^${name}`) });

@@ -41,10 +41,11 @@ export const test = base.extend<{ backend: Backend }>({
 
 export { expect } from '@playwright/test';
 
-/** What the browser holds of a user who has been through the first run. */
+/** What the browser holds of a user who has been through the first run and all that the home screen asks. */
 export function knownUser(place = ISTANBUL, more: Record<string, string> = {}): BrowserContextOptions['storageState'] {
   const records = {
     '@onboarding_done': 'true',
+    '@calc_method_intro_shown_v1': 'true',
     '@location_settings_v1': JSON.stringify({ location: place, source: 'manual', skipped: false }),
     ...more,
   };
