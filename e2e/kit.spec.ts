@@ -15,7 +15,7 @@ const test = base.extend<{ openKit: (query: string) => Promise<void> }>({
       return route.fulfill({ path: existsSync(file) && file.includes('.') ? file : join(BUILD, 'index.html') });
     });
     await run(async (query) => {
-      await page.goto(`http://kit.test/?lang=en&${query}`);
+      await page.goto(`http://kit.test/?${query}&lang=en`);
     });
     expect(errors).toEqual([]);
   },
@@ -137,6 +137,39 @@ test('a toast comes and goes', async ({ page, openKit }) => {
   await expect(toast).toBeInViewport();
   await expect(toast).toHaveCount(0);
 });
+
+for (const { row, lang, on } of [
+  { row: 'layout', lang: 'en', on: -250 },
+  { row: 'layout', lang: 'ar', on: 250 },
+  { row: 'book', lang: 'en', on: 250 },
+]) {
+  test(`pages follow the mouse and the program, and keep their place in a new width: ${row}, ${lang}`, async ({ page, openKit }) => {
+    await openKit(`section=pages&lang=${lang}`);
+    const button = page.getByRole('button', { name: row });
+    const stands = async (index: number) => {
+      await expect(button).toHaveAccessibleName(`${row} on ${index}`);
+      await expect(page.getByRole('img', { name: `${row} ${index}` })).toBeInViewport({ ratio: 1 });
+    };
+    const dragOn = async () => {
+      const { y = NaN } = (await button.boundingBox()) ?? {};
+      await page.mouse.move(195, y - 60);
+      await page.mouse.down();
+      await page.mouse.move(195 + on, y - 60, { steps: 10 });
+      await page.mouse.up();
+    };
+    await stands(1);
+    await dragOn();
+    await stands(2);
+    await button.click();
+    await stands(4);
+    await dragOn();
+    await stands(4);
+    await page.setViewportSize({ width: 700, height: 390 });
+    await stands(4);
+    await button.click();
+    await stands(0);
+  });
+}
 
 const looks = ['scheme=light', 'scheme=dark&lang=ar', 'scheme=light&lang=de&text=1.6'];
 for (const look of looks) {

@@ -15,6 +15,7 @@ import { Badges } from './Badges';
 import { Cards } from './Cards';
 import { Chrome } from './Chrome';
 import { Icons } from './Icons';
+import { Pages } from './Pages';
 import { Rows } from './Rows';
 import { Sheets } from './Sheets';
 import { Skeletons } from './Skeletons';
@@ -26,6 +27,7 @@ const sections: Record<string, ComponentType> = {
   rows: Rows,
   sheets: Sheets,
   toasts: Toasts,
+  pages: Pages,
   badges: Badges,
   skeletons: Skeletons,
   icons: Icons,

@@ -4,16 +4,17 @@ import { isLayoutRTL } from './direction';
 import type { PagerProps } from './pagerTypes';
 
 /** Pages side by side, as high as the highest of them. */
-export function Pager({ children, width, page, onRest, ...accessibility }: PagerProps) {
-  const pages = useRef<ComponentRef<typeof ScrollView>>(null);
+export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {
+  const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const placedFor = useRef(0);
   const isHeld = useRef(false);
   /** The page that both sides know of. */
   const known = useRef(page);
 
-  // Offsets count from the left edge, while a right-to-left layout begins at the right.
-  const mirrored = (index: number) => (isLayoutRTL() ? children.length - 1 - index : index);
-  const moveTo = (index: number, animated: boolean) => pages.current?.scrollTo({ x: mirrored(index) * width, animated });
+  // Offsets count from the left edge in every layout.
+  const last = children.length - 1;
+  const mirrored = (index: number) => (rtl ? last - index : index);
+  const moveTo = (index: number, animated: boolean) => row.current?.scrollTo({ x: mirrored(index) * width, animated });
 
   const follow = useEffectEvent(() => {
     if (page === known.current) return;
@@ -33,16 +34,21 @@ export function Pager({ children, width, page, onRest, ...accessibility }: Pager
     // A finger that catches the pages in flight ends their momentum too.
     if (isHeld.current) return;
     const nearest = Math.round(nativeEvent.contentOffset.x / width);
-    const index = mirrored(Math.min(Math.max(nearest, 0), children.length - 1));
+    const index = mirrored(Math.min(Math.max(nearest, 0), last));
     if (index === known.current) return;
     known.current = index;
     onRest(index);
   };
 
+  const pages = children.map((child, index) => (
+    <View key={index} style={{ width }}>
+      {child}
+    </View>
+  ));
   return (
     <View {...accessibility}>
       <ScrollView
-        ref={pages}
+        ref={row}
         horizontal
         pagingEnabled
         decelerationRate="fast"
@@ -56,11 +62,7 @@ export function Pager({ children, width, page, onRest, ...accessibility }: Pager
         }}
         onMomentumScrollEnd={onMomentumEnd}
       >
-        {children.map((child, index) => (
-          <View key={index} style={{ width }}>
-            {child}
-          </View>
-        ))}
+        {rtl === isLayoutRTL() ? pages : pages.reverse()}
       </ScrollView>
     </View>
   );

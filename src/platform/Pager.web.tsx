@@ -4,18 +4,21 @@ import { isLayoutRTL } from './direction';
 import type { PagerProps } from './pagerTypes';
 
 /** Pages side by side, as high as the highest of them. */
-export function Pager({ children, width, page, onRest, ...accessibility }: PagerProps) {
+export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {
   const row = useRef<ComponentRef<typeof View>>(null);
   /** The page that both sides know of. */
   const known = useRef(page);
 
-  // Where reading begins is 0: from there a right-to-left page scrolls to the negative side.
-  const offsetOf = (index: number) => (isLayoutRTL() ? -index : index) * width;
+  // A row begins at offset 0, and one that runs from right to left goes on below it.
+  const count = children.length;
+  const isReversed = rtl !== isLayoutRTL();
+  const turned = (index: number) => (isReversed ? count - 1 - index : index);
+  const offsetOf = (index: number) => turned(index) * width * (isLayoutRTL() ? -1 : 1);
 
   const place = useEffectEvent(() => {
     elementOf(row).scrollLeft = offsetOf(page);
   });
-  useLayoutEffect(() => place(), [width]);
+  useLayoutEffect(() => place(), [width, count]);
 
   const follow = useEffectEvent(() => {
     if (page === known.current) return;
@@ -24,20 +27,22 @@ export function Pager({ children, width, page, onRest, ...accessibility }: Pager
   });
   useEffect(() => follow(), [page]);
 
-  const rest = useEffectEvent((index: number) => {
+  const rest = useEffectEvent((position: number) => {
+    const index = turned(position);
     if (index === known.current) return;
     known.current = index;
     onRest(index);
   });
-  useEffect(() => watchPages(elementOf(row), rest), []);
+  useEffect(() => watchRow(elementOf(row), rest), []);
 
+  const pages = children.map((child, index) => (
+    <View key={index} style={[styles.page, { width }]}>
+      {child}
+    </View>
+  ));
   return (
     <View {...accessibility} ref={row} tabIndex={0} style={styles.row}>
-      {children.map((child, index) => (
-        <View key={index} style={[styles.page, { width }]}>
-          {child}
-        </View>
-      ))}
+      {isReversed ? pages.reverse() : pages}
     </View>
   );
 }
@@ -49,20 +54,20 @@ const FLICK_SPEED = 0.3;
 /** A mouse that moves less than this clicks. */
 const CLICK_SLOP = 5;
 
-/** Tells the page that the row comes to rest on, and lets the mouse drag it as a finger does. */
-function watchPages(row: HTMLElement, onRest: (page: number) => void): () => void {
+/** Tells how many widths from its beginning the row comes to rest, and lets the mouse drag it as a finger does. */
+function watchRow(row: HTMLElement, onRest: (position: number) => void): () => void {
   const listening = new AbortController();
   const { signal } = listening;
   let grip: { x: number; left: number; time: number } | undefined;
   let isDragged = false;
 
   const settle = () => {
-    const position = Math.abs(row.scrollLeft) / row.clientWidth;
-    const page = Math.round(position);
+    const offset = Math.abs(row.scrollLeft);
+    const position = Math.round(offset / row.clientWidth);
     // Each step of a drag ends a scroll as well, some of them a moment late.
-    if (isDragged || Math.abs(position - page) * row.clientWidth > 1) return;
+    if (isDragged || Math.abs(offset - position * row.clientWidth) > 1) return;
     row.style.scrollSnapType = '';
-    onRest(page);
+    onRest(position);
   };
 
   const hold = (event: PointerEvent) => {

@@ -3,7 +3,7 @@ import type { AccessibilityProps } from 'react-native';
 
 /** With accessibility props the pager is one element to screen readers. */
 export interface PagerProps extends AccessibilityProps {
-  /** One child a page, in reading order: the first one lies where reading begins. */
+  /** One child a page, the first where reading begins. Pages far from the one in view may be null. */
   children: ReactNode[];
   /** Of a page, and so of the pager. */
   width: number;
@@ -11,4 +11,6 @@ export interface PagerProps extends AccessibilityProps {
   page: number;
   /** Told once the pages have come to rest on another page than `page`, moved by a finger, the mouse or a key. */
   onRest: (page: number) => void;
+  /** Where the pages run from right to left; by default in the layouts that do. An Arabic book always does. */
+  rtl?: boolean;
 }
