@@ -8,6 +8,8 @@ module.exports = [
   ...expo,
   {
     files: ['**/*.{ts,tsx}'],
+    // Without it "@/…" leads nowhere, and cycles through it go unseen.
+    settings: { 'import/resolver': { typescript: { project: 'tsconfig.json' } } },
     rules: {
       'import/no-cycle': ['error', { ignoreExternal: true }],
       '@typescript-eslint/consistent-type-imports': 'error',

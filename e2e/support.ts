@@ -27,15 +27,16 @@ interface Backend {
 
 /** Each test has a clock and rules of its own in the one backend that all share. */
 export const test = base.extend<{ backend: Backend }>({
-  extraHTTPHeaders: async ({}, use, testInfo) => {
-    await use({ 'X-Test-Scope': testInfo.testId });
+  // eslint-disable-next-line no-empty-pattern -- Playwright reads the fixtures that are wanted from the pattern
+  extraHTTPHeaders: async ({}, run, testInfo) => {
+    await run({ 'X-Test-Scope': testInfo.testId });
   },
-  backend: async ({ context }, use) => {
+  backend: async ({ context }, run) => {
     const put = async (path: string, data: unknown) => {
       const reply = await context.request.put(path, { data });
       if (!reply.ok()) throw new Error(`${path} answered ${reply.status()}`);
     };
-    await use({ obey: (rules) => put('/__test/rules', rules), setNow: (now) => put('/__test/now', { now }) });
+    await run({ obey: (rules) => put('/__test/rules', rules), setNow: (now) => put('/__test/now', { now }) });
   },
 });
 
