@@ -5,6 +5,7 @@ import { ChevronDownIcon, MosqueIcon, UserIcon } from '@/components/icons/Icons'
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
+import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
 import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -38,11 +39,14 @@ export const AppleHeader = memo(function AppleHeader({
 
   const during = (distance: number, outputRange: number[]) =>
     scrollY.interpolate({ inputRange: [0, distance], outputRange, extrapolate: 'clamp' });
+  const transformOrigin = isLayoutRTL() ? 'right' : 'left';
   const place = {
+    transformOrigin,
     opacity: during(COLLAPSE, [1, 0]),
     transform: [{ translateY: during(COLLAPSE, [0, -10]) }, { scale: during(COLLAPSE, [1, 0.75]) }],
   };
   const day = {
+    transformOrigin,
     opacity: during(0.7 * COLLAPSE, [1, 0]),
     transform: [{ scale: during(0.7 * COLLAPSE, [1, 0.85]) }],
   };
