@@ -74,6 +74,8 @@ export async function startBackend({ port, env = {} }) {
   });
   const stop = () => child.kill();
   process.on('exit', stop);
+  // A signal alone would end this process without the line above, and leave the backend behind.
+  for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
   const address = `http://127.0.0.1:${port}`;
   for (let tries = 0; tries < 200; tries++) {
     if (child.exitCode !== null) throw new Error('The local backend ended as soon as it started.');
