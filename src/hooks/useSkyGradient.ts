@@ -7,6 +7,8 @@ import type { PrayerKey } from '@/utils/prayerNames';
 import { useReducedMotion } from './useReducedMotion';
 
 export interface SkyLayer {
+  /** Tells it from an earlier layer with the same sky. */
+  id: number;
   prayerKey: PrayerKey;
   opacity: Animated.Value;
 }
@@ -22,12 +24,12 @@ export interface SkyGradientState {
 export function useSkyGradient(prayerKey?: PrayerKey | null): SkyGradientState {
   const wanted = prayerKey && prayerKey in colors.skyGradients ? prayerKey : 'yatsi';
   const reducedMotion = useReducedMotion();
-  const [layers, setLayers] = useState(() => [{ prayerKey: wanted, opacity: new Animated.Value(1) }]);
+  const [layers, setLayers] = useState(() => [{ id: 0, prayerKey: wanted, opacity: new Animated.Value(1) }]);
   const newest = layers[layers.length - 1]!;
 
   // Made transparent before it is first drawn: a sky that started its fade only afterwards would flash.
   if (newest.prayerKey !== wanted) {
-    const next = { prayerKey: wanted, opacity: new Animated.Value(reducedMotion ? 1 : 0) };
+    const next = { id: newest.id + 1, prayerKey: wanted, opacity: new Animated.Value(reducedMotion ? 1 : 0) };
     setLayers(reducedMotion ? [next] : [...layers, next]);
   }
 

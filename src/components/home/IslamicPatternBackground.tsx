@@ -48,8 +48,8 @@ export function IslamicPatternBackground({ children, prayerKey, scrollY }: Islam
     <View style={styles.container}>
       {isFocused && <StatusBar style="light" />}
       <Animated.View style={[styles.sky, parallax]}>
-        {layers.map(({ prayerKey: key, opacity }) => (
-          <Animated.View key={key} style={[StyleSheet.absoluteFill, { opacity }]}>
+        {layers.map(({ id, prayerKey: key, opacity }) => (
+          <Animated.View key={id} style={[StyleSheet.absoluteFill, { opacity }]}>
             <LinearGradient
               colors={colors.skyGradients[key].colors}
               locations={colors.skyGradients[key].stops}

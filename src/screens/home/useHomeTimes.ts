@@ -26,7 +26,9 @@ export function useHomeTimes(): HomeTimes {
 
   const { currentPrayer, effectiveTimezone: timezone, isLoading, refresh } = times;
   const [day, tomorrow] = times.isFallback ? [] : times.weeklyData;
-  if (!day || !currentPrayer) return { ...UNKNOWN, timezone, isLoading, refresh, sky: skyByTheClock() };
+  // The colours may come from any times, lest the sky flicker when the place changes.
+  const sky = currentPrayer?.key ?? skyByTheClock();
+  if (!day) return { ...UNKNOWN, timezone, isLoading, refresh, sky };
 
   const secondsOfDay = getCurrentSecondsInTz(new Date(minute * 60_000), timezone);
   const isBeforeDawn = secondsOfDay * 1000 < (parseTimeOfDay(day.times.imsak) ?? 0);
@@ -43,13 +45,13 @@ export function useHomeTimes(): HomeTimes {
     timezone,
     isLoading,
     refresh,
-    sky: currentPrayer.key,
+    sky,
   };
 }
 
 const UNKNOWN = { day: null, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false };
 
-/** Good enough for colours, and it spares the eye a night sky at each start by day. */
+/** Spares the eye a night sky at each start by day. */
 function skyByTheClock(): PrayerKey {
   return getCurrentAndNextPrayer(builtInPrayerTimes('').prayerTimes[0]!.times).current.key;
 }

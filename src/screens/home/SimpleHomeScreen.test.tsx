@@ -1,0 +1,72 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { AppProviders } from '@/contexts/AppProviders';
+import { pressAlertButton, shownAlerts } from '@/platform/doubles/alerts';
+import { resetPhone } from '@/platform/doubles/location';
+import { storage } from '@/platform/storage';
+import { SimpleHomeScreen } from './SimpleHomeScreen';
+
+const mockNavigate = jest.fn();
+jest.mock('@react-navigation/native', () => ({
+  useIsFocused: () => true,
+  useNavigation: () => ({ navigate: mockNavigate }),
+}));
+
+const times = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
+const reply = {
+  location: { city: 'Fatih', timezone: 'Europe/Istanbul' },
+  prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }],
+};
+const manual = { latitude: 41, longitude: 29, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' };
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(500));
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: new Date('2026-03-10T13:30:00+03:00') });
+  globalThis.fetch = (async () => ({ ok: true, json: async () => ({ success: true, data: reply }) })) as unknown as typeof fetch;
+  await storage.setItem('@kestrun_selected_language', 'en');
+  await storage.setItem('@calc_method_intro_shown_v1', 'true');
+  await storage.setItem('@location_settings_v1', JSON.stringify({ location: manual, source: 'manual' }));
+  mockNavigate.mockClear();
+  shownAlerts.length = 0;
+});
+
+async function open(phone: Parameters<typeof resetPhone>[0]) {
+  resetPhone(phone);
+  await render(
+    <AppProviders>
+      <SimpleHomeScreen />
+    </AppProviders>,
+  );
+  await settle();
+}
+
+async function press(name: string | RegExp) {
+  await fireEvent.press(screen.getByRole('button', { name }));
+  await settle();
+}
+
+const GRANTED = { status: 'granted', canAskAgain: true } as const;
+const DENIED = { status: 'denied', canAskAgain: false } as const;
+
+test('the mosque finder opens with the permission to locate the phone, and leads to the settings without', async () => {
+  await open({ answer: DENIED });
+  await press('Mosque finder');
+  expect(mockNavigate).not.toHaveBeenCalled();
+  expect(shownAlerts[0]?.title).toBe('Location Permission Required');
+  pressAlertButton('Cancel');
+
+  resetPhone({ answer: GRANTED });
+  await press('Mosque finder');
+  expect(mockNavigate).toHaveBeenCalledWith('MosqueFinder');
+});
+
+test.each([
+  ['a position', { latitude: 39.9, longitude: 32.9 }, 'GPS location enabled', /^Ankara/],
+  ['none', null, 'Could not get location', /^Fatih/],
+])('use my location, with %s found, tells how it ended', async (_, position, message, city) => {
+  await open({ answer: GRANTED, position, address: { city: 'Ankara' } });
+  await press(/^Fatih/);
+  await press('Use My Current Location');
+  expect(screen.getByText(message)).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: city })).toBeOnTheScreen();
+});
