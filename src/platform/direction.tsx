@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { I18nManager } from 'react-native';
+import { I18nManager, StyleSheet, View } from 'react-native';
 
 /** The direction that this run lays out in; it can differ from the language's until the next start. */
 export function isLayoutRTL(): boolean {
@@ -12,7 +12,12 @@ export function setNextLayoutDirection(rtl: boolean): void {
   I18nManager.forceRTL(rtl);
 }
 
-/** Stands once around everything: the browser takes its direction from it, the phone has its own. */
+/**
+ * Stands once around everything and holds it to this run's direction. The one for the next start would otherwise turn
+ * the screen as soon as it is measured again, as by a keyboard, under code that still knows the old one.
+ */
 export function DirectionRoot({ children }: { children: ReactNode }) {
-  return <>{children}</>;
+  return <View style={styles.root}>{children}</View>;
 }
+
+const styles = StyleSheet.create({ root: { flex: 1, direction: isLayoutRTL() ? 'rtl' : 'ltr' } });
