@@ -1,5 +1,6 @@
 import {
   Accuracy,
+  enableNetworkProviderAsync,
   getCurrentPositionAsync,
   getForegroundPermissionsAsync,
   getLastKnownPositionAsync,
@@ -35,7 +36,9 @@ export async function askLocationPermission(): Promise<LocationPermission> {
  * the dialog sends the app to the background, and what runs on each return would open it again and again.
  */
 export async function getCurrentPosition({ mayOfferSettings = false } = {}): Promise<Coordinates> {
-  const position = getCurrentPositionAsync({ accuracy: Accuracy.Balanced, mayShowUserSettingsDialog: mayOfferSettings });
+  // Apart from the search for the position, whose time would run while the user reads.
+  if (mayOfferSettings) await enableNetworkProviderAsync();
+  const position = getCurrentPositionAsync({ accuracy: Accuracy.Balanced, mayShowUserSettingsDialog: false });
   return toCoordinates(await withTimeout(position, LOCATION_TIMEOUT_MS, 'GPS timeout'));
 }
 
