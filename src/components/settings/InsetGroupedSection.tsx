@@ -1,6 +1,7 @@
 import { memo, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { inCapitals } from '@/platform/capitals';
 import { backgrounds, labels, resolve } from '@/theme/tokens';
 
 interface InsetGroupedSectionProps {
@@ -18,7 +19,7 @@ export const InsetGroupedSection = memo(function InsetGroupedSection({ header, f
     <View style={[styles.section, style]}>
       {header ? (
         <Text role="heading" style={[styles.note, styles.header, { color: resolve(labels.labelSecondary, colorScheme) }]}>
-          {header}
+          {inCapitals(header)}
         </Text>
       ) : null}
       <View style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme) }]}>{children}</View>
