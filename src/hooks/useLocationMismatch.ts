@@ -99,12 +99,17 @@ async function findPhoneElsewhere(chosen: UserLocation): Promise<GpsLocation | n
   const position = await getCurrentPosition();
   const address = await reverseGeocode(position);
   const city = address?.city || address?.subregion;
-  if (!city || isIn(chosen, address, position)) return null;
+  if (!city || isIn(chosen, city, address, position)) return null;
   return { ...position, city, country: address.country || 'Türkiye' };
 }
 
-function isIn(chosen: UserLocation, { city, subregion, region, district }: Address, position: Coordinates): boolean {
+function isIn(chosen: UserLocation, city: string, { subregion, region, district }: Address, position: Coordinates): boolean {
   const isChosen = (name: string | null) => name?.toUpperCase() === chosen.city.toUpperCase();
+  if (isChosen(city)) return true;
   // Geocoders name a big city's district, or the city of a picked district; a province's far end is elsewhere though.
-  return isChosen(city || subregion) || ([subregion, region, district].some(isChosen) && isNear(position, chosen));
+  // And they write in the phone's language: a name in other letters tells nothing.
+  const maySayTheSame = [subregion, region, district].some(isChosen) || isLatin(city) !== isLatin(chosen.city);
+  return maySayTheSame && isNear(position, chosen);
 }
+
+const isLatin = (name: string) => /[a-z]/i.test(name);
