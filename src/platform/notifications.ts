@@ -24,6 +24,7 @@ export function mustAskToNotify(): boolean {
   return Number(Platform.Version) >= 33;
 }
 
+/** From Android 13 on "denied" also before anybody has been asked. */
 export async function getNotificationPermission(): Promise<NotificationPermission> {
   return (await getPermissionsAsync()).status;
 }

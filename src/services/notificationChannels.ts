@@ -40,19 +40,17 @@ const describeChannels = (): NotificationChannel[] => [
     sound: 'notif_prayer_time',
   },
   { id: CHANNEL_IDS.POST_PRAYER_DUA, name: i18n.t('androidChannels.postPrayerDua'), importance: 'default' },
-  { id: CHANNEL_IDS.DAILY_CONTENT, name: i18n.t('androidChannels.dailyContent'), importance: 'default', sound: 'default' },
+  { id: CHANNEL_IDS.DAILY_CONTENT, name: i18n.t('androidChannels.dailyContent'), importance: 'default' },
   {
     id: CHANNEL_IDS.SPECIAL_DAYS,
     name: i18n.t('androidChannels.specialDays'),
     importance: 'high',
-    sound: 'default',
     vibrationPattern: VIBRATION,
   },
   {
     id: CHANNEL_IDS.RAMADAN,
     name: i18n.t('androidChannels.ramadan'),
     importance: 'high',
-    sound: 'default',
     vibrationPattern: VIBRATION,
   },
 ];
