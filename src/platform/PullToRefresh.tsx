@@ -4,7 +4,7 @@ import { backgrounds, resolve, tint } from '@/theme/tokens';
 import { type PullToRefreshProps, useRefreshing } from './useRefreshing';
 
 /** For any scroll view or list: `refreshControl={<PullToRefresh onRefresh={reload} />}`. */
-export function PullToRefresh({ onRefresh, ...list }: PullToRefreshProps) {
+export function PullToRefresh({ onRefresh, topInset, ...list }: PullToRefreshProps) {
   const { colorScheme } = useThemeMode();
   const { refreshing, refresh } = useRefreshing(onRefresh);
   const color = resolve(tint.tintPrimary, colorScheme);
@@ -14,6 +14,7 @@ export function PullToRefresh({ onRefresh, ...list }: PullToRefreshProps) {
       {...list}
       refreshing={refreshing}
       onRefresh={refresh}
+      progressViewOffset={topInset}
       colors={[color]}
       tintColor={color}
       progressBackgroundColor={resolve(backgrounds.backgroundGrouped, colorScheme)}

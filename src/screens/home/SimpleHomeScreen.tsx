@@ -68,7 +68,7 @@ export function SimpleHomeScreen() {
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: nativeDriver })}
-        refreshControl={<PullToRefresh onRefresh={refresh} />}
+        refreshControl={<PullToRefresh onRefresh={refresh} topInset={insets.top} />}
         contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 76 }]}
       >
         <AppleHeader
