@@ -1,0 +1,44 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import App from './App';
+import { askLocationPermission, resetPhone } from './platform/doubles/location';
+
+jest.mock('./platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => {} }));
+
+const times = { imsak: '04:30', gunes: '05:48', ogle: '12:02', ikindi: '15:10', aksam: '18:12', yatsi: '19:22' };
+const replies: Record<string, unknown> = {
+  '/api/v1/prayer-times/suggested-method': { method: 'kemenag', madhab: 'shafi' },
+  '/api/v1/prayer-times': {
+    location: { city: 'Jakarta', timezone: 'Asia/Jakarta' },
+    prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }],
+  },
+};
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(2000));
+const goOn = async () => {
+  await fireEvent.press(screen.getByRole('button', { name: 'CONTINUE' }));
+  await settle();
+};
+
+it('leads a new user from the first start to the times of their place, and straight there from then on', async () => {
+  jest.useFakeTimers({ now: new Date('2026-03-10T13:30:00+07:00') });
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url) => {
+    const data = replies[new URL(String(url)).pathname];
+    return { ok: true, json: async () => ({ success: data !== undefined, data }) } as Response;
+  });
+  resetPhone({ position: { latitude: -6.2, longitude: 106.8 }, address: { city: 'Jakarta', isoCountryCode: 'ID' } });
+
+  const { unmount } = await render(<App />);
+  await settle();
+  expect(screen.getByLabelText('Asr 15:10')).toBeOnTheScreen();
+  await goOn();
+  await goOn();
+  expect(screen.getByRole('button', { name: 'Asr, 15:10, next prayer' })).toBeOnTheScreen();
+  expect(screen.getByRole('button', { name: /^Jakarta/ })).toBeOnTheScreen();
+
+  await unmount();
+  askLocationPermission.mockClear();
+  await render(<App />);
+  await settle();
+  expect(screen.getByRole('button', { name: 'Asr, 15:10, next prayer' })).toBeOnTheScreen();
+  expect(askLocationPermission).not.toHaveBeenCalled();
+});
