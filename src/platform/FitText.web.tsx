@@ -8,11 +8,13 @@ export function FitText({ minimumFontScale, style, ...props }: TextProps & { min
 
   useLayoutEffect(() => {
     const node = line.current as unknown as HTMLElement;
+    const text = document.createRange();
+    text.selectNodeContents(node);
     const fit = () => {
       node.style.fontSize = `${fontSize}px`;
-      // Both are rounded: a point less makes sure.
-      const scale = (node.clientWidth - 1) / node.scrollWidth;
-      if (node.scrollWidth > node.clientWidth) node.style.fontSize = `${Math.max(scale, minimumFontScale) * fontSize}px`;
+      // The node's own widths are whole numbers, and half a point too little already cuts a figure off.
+      const scale = (node.getBoundingClientRect().width - 0.5) / text.getBoundingClientRect().width;
+      if (scale < 1) node.style.fontSize = `${Math.max(scale, minimumFontScale) * fontSize}px`;
     };
     fit();
     const room = new ResizeObserver(fit);
