@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState, type ReactNode } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
+import { inCapitals } from '@/platform/capitals';
 import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
 
@@ -52,7 +53,7 @@ export function NewBadge({ type = 'new', text, visible = true, animate = true, p
       ]}
     >
       <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={[styles.label, { shadowColor: colors[0] }]}>
-        <Text style={styles.text}>{text || usual}</Text>
+        <Text style={styles.text}>{inCapitals(text || usual)}</Text>
       </LinearGradient>
     </Animated.View>
   );
