@@ -26,7 +26,7 @@ const Stack = createNativeStackNavigator<RootStackParamList & { Onboarding: unde
 
 /** The first run or the main screens, with the small player of the recitation above them all. */
 export function AppNavigator() {
-  const { isDark } = useThemeMode();
+  const { isDark, isLoading: isThemeLoading } = useThemeMode();
   const { t } = useTranslation();
   const [isOnboarded, setOnboarded] = useState<boolean>();
 
@@ -38,7 +38,8 @@ export function AppNavigator() {
     );
   }, []);
 
-  if (isOnboarded === undefined) return null;
+  // The splash colour stays until both are known: a first look in the wrong colours would flash.
+  if (isOnboarded === undefined || isThemeLoading) return null;
 
   const finishOnboarding = () => {
     storage.setItem(ONBOARDING_DONE_KEY, 'true').catch(() => undefined);

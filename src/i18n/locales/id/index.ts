@@ -14,19 +14,17 @@ import shell from './shell.json';
 import sounds from './sounds.json';
 import worship from './worship.json';
 
-export default fillTokens('id', {
+export default {
   ...shell,
   ...quran,
   ...reader,
-  ...home,
-  ...settings,
   ...calendar,
   ...worship,
   ...notifications,
-  ...legal,
   ...qibla,
   ...account,
   ...mosque,
   ...messages,
   ...sounds,
-});
+  ...fillTokens('id', { ...home, ...settings, ...legal }),
+};
