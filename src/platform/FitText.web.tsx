@@ -10,11 +10,14 @@ export function FitText({ minimumFontScale, style, ...props }: TextProps & { min
     const node = line.current as unknown as HTMLElement;
     const text = document.createRange();
     text.selectNodeContents(node);
+    let isShrunk = false;
     const fit = () => {
-      node.style.fontSize = `${fontSize}px`;
+      // Writing between measurements would have the browser lay out the page anew for each text.
+      if (isShrunk) node.style.fontSize = `${fontSize}px`;
       // The node's own widths are whole numbers, and half a point too little already cuts a figure off.
       const scale = (node.getBoundingClientRect().width - 0.5) / text.getBoundingClientRect().width;
-      if (scale < 1) node.style.fontSize = `${Math.max(scale, minimumFontScale) * fontSize}px`;
+      isShrunk = scale < 1;
+      if (isShrunk) node.style.fontSize = `${Math.max(scale, minimumFontScale) * fontSize}px`;
     };
     fit();
     const room = new ResizeObserver(fit);

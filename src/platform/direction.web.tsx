@@ -1,4 +1,3 @@
-import { getLocales } from 'expo-localization';
 import { type ReactNode, useLayoutEffect, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { i18n } from '@/i18n';
@@ -6,7 +5,11 @@ import { i18n } from '@/i18n';
 const KEY = 'layoutDirection';
 
 // As on the phone: fixed for a run, and the device's own direction until a language has been settled.
-const rtl = (readNextDirection() ?? getLocales()[0]?.textDirection) === 'rtl';
+const rtl = (readNextDirection() ?? browserDirection()) === 'rtl';
+
+function browserDirection(): string {
+  return /^(ar|fa|he|ur)\b/.test(navigator.language) ? 'rtl' : 'ltr';
+}
 
 function readNextDirection(): string | null {
   try {

@@ -13,6 +13,7 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useUserState } from '@/contexts/UserContext';
+import { useAfterInteractions } from '@/hooks/useAfterInteractions';
 import { useHolyDaySlides } from '@/hooks/useHolyDaySlides';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
@@ -41,6 +42,8 @@ export function SimpleHomeScreen() {
   const { location, source, setManualLocation, switchToGps, isLoading: isLocating } = useLocation();
   const times = useHomeTimes();
   const { slides } = useHolyDaySlides();
+  // The sheets can wait: the times shouldn't wait for them.
+  const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);
   const [scrollY] = useState(() => new Animated.Value(0));
 
@@ -98,15 +101,19 @@ export function SimpleHomeScreen() {
         <DiniGunlerWidget />
         {current && <DailyContent prayer={current} />}
       </Animated.ScrollView>
-      <ManualLocationModal
-        visible={isPicking}
-        onClose={() => setPicking(false)}
-        onSelectLocation={pickPlace}
-        onEnableGPS={locate}
-        showGPSButton={source !== 'gps'}
-        method={method}
-      />
-      <Questions prayers={prayers} />
+      {isSettled && (
+        <>
+          <ManualLocationModal
+            visible={isPicking}
+            onClose={() => setPicking(false)}
+            onSelectLocation={pickPlace}
+            onEnableGPS={locate}
+            showGPSButton={source !== 'gps'}
+            method={method}
+          />
+          <Questions prayers={prayers} />
+        </>
+      )}
     </IslamicPatternBackground>
   );
 }
