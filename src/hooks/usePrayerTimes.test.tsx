@@ -32,13 +32,15 @@ const backend = {
 const dateIn = (timeZone: string, days = 0) =>
   new Intl.DateTimeFormat('sv-SE', { timeZone }).format(Date.now() + days * DAY_MS);
 
+const TIMES = { imsak: '06:03', gunes: '08:06', ogle: '13:23', ikindi: '16:05', aksam: '18:30', yatsi: '19:52' };
+const ZONES: Record<string, string> = { '174.76': 'Pacific/Auckland', '-157.86': 'Pacific/Honolulu' };
+
 function answer(url: URL) {
-  const timezone = url.searchParams.get('longitude') === '174.76' ? 'Pacific/Auckland' : 'Europe/Istanbul';
+  const timezone = ZONES[url.searchParams.get('longitude') ?? ''] ?? 'Europe/Istanbul';
   const count = Number(url.searchParams.get('days'));
   const prayerTimes = Array.from({ length: count }, (_, index) => {
     const date = dateIn(timezone, index);
-    const imsak = `06:${date.slice(8)}`;
-    return { date, hijriDate: '15 Şaban 1447', times: { imsak, gunes: '08:06', ogle: '13:23', ikindi: '16:05', aksam: '18:30', yatsi: '19:52' } };
+    return { date, hijriDate: '15 Şaban 1447', times: { ...TIMES, imsak: `06:${date.slice(8)}` } };
   });
   return { success: true, data: { location: { city: timezone, timezone }, prayerTimes } };
 }
@@ -156,6 +158,28 @@ it('keeps the days from today on without a network, over restarts, and asks for 
   expect(result.current.times).toMatchObject({ prayerTimes: { imsak: '06:10' }, isFallback: false, error: null });
 });
 
+it('never keeps days of a backend with a wrong clock beyond its next reply', async () => {
+  const { data } = answer(new URL('http://backend/?days=1'));
+  backend.reply = { success: true, data: { ...data, prayerTimes: [{ ...data.prayerTimes[0], date: '2031-06-21' }] } };
+  await (await open()).unmount();
+  backend.reply = undefined;
+  jest.setSystemTime(NOW + DAY_MS);
+  await (await open()).unmount();
+  backend.isReachable = false;
+  jest.setSystemTime(NOW + 2 * DAY_MS);
+  expect((await open()).result.current.times.todayData?.date).toBe('2026-02-05');
+});
+
+it('gives everyone times once the backend has answered one who asked again', async () => {
+  backend.isReachable = false;
+  const home = await open();
+  const notifications = await open();
+  backend.isReachable = true;
+  await act(() => home.result.current.times.refresh());
+  await settle();
+  expect(notifications.result.current.times).toMatchObject({ isFallback: false, error: null });
+});
+
 it('marks the built-in day that a first start without a network shows', async () => {
   backend.isReachable = false;
   await storage.removeItem('@location_settings_v1');
@@ -214,6 +238,14 @@ it('reads the clock of the place, or the device\'s when the user says so or the 
   expect(result.current.place.location?.timezone).toBe('Pacific/Auckland');
 });
 
+it('has times for a device whose calendar is a day ahead of the place', async () => {
+  jest.setSystemTime(Date.UTC(2026, 1, 3, 3));
+  const honolulu = { latitude: 21.3, longitude: -157.86, city: 'Honolulu', country: 'USA', timezone: 'Pacific/Honolulu' };
+  await storePlace(honolulu);
+  await storage.setItem('@kestrun_timezone_mode', 'device');
+  expect((await open(1)).result.current.times).toMatchObject({ todayData: { date: '2026-02-02' }, isFallback: false });
+});
+
 it('fetches with a newly chosen method and ends a request that takes too long without a word', async () => {
   const { result } = await open();
   backend.hold = new Promise(() => undefined);
@@ -221,13 +253,14 @@ it('fetches with a newly chosen method and ends a request that takes too long wi
   const end = result.current.times.refresh();
   await act(() => jest.advanceTimersByTimeAsync(8000));
   expect(await end).toBe('timedOut');
-  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-03' }, isLoading: false, error: null, isFallback: false });
+  expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-03' }, isLoading: false, error: null, isFallback: true });
   expect(backend.requests.at(-1)!.searchParams.get('method')).toBe('mwl');
 });
 
 it.each([
   ['no record', [1]],
   ['no days', { location: {}, prayerTimes: [] }],
+  ['days that are over', { location: {}, prayerTimes: [{ date: '2026-02-02', hijriDate: '', times: TIMES }] }],
   ['times that are none', { location: {}, prayerTimes: [{ date: '2026-02-03', hijriDate: '', times: { imsak: '24:00' } }] }],
 ])('takes a reply with %s for a failure', async (_, data) => {
   backend.reply = { success: true, data };

@@ -18,7 +18,7 @@ import {
   type PrayerTimesResponse,
   type TimeOfDay,
 } from '@/services/prayerTimes';
-import { createPrayerTimesLoader, isSameArea, type PrayerTimesPlace, type PrayerTimesUpdate } from '@/services/prayerTimesLoader';
+import { createPrayerTimesLoader, isAnswerTo, type PrayerTimesPlace, type PrayerTimesUpdate } from '@/services/prayerTimesLoader';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
@@ -41,7 +41,7 @@ export interface PrayerTimesState {
   /** The zone that the times are compared with; without one, the device's clock. */
   effectiveTimezone: string | undefined;
   /**
-   * The times are no more than something to look at: the built-in day, or those of a former place.
+   * The times are no more than something to look at: the built-in day, or those of a former place or method.
    * Nothing may be announced or planned from them.
    */
   isFallback: boolean;
@@ -119,7 +119,7 @@ export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTi
     timeOfDay,
     hijriDate: todayData?.hijriDate ?? '',
     effectiveTimezone,
-    isFallback: reply !== null && !(hasDays && isSameArea(found!.place, place)),
+    isFallback: reply !== null && !(hasDays && isAnswerTo(found!.request, { place, method, madhab })),
     isLoading: isLoading || user.isLoading || isMethodLoading,
     error,
     refresh: loader.refresh,

@@ -14,8 +14,11 @@ export function readPrayerTimes(reply: unknown): PrayerTimesResponse | null {
 }
 
 /** The days from `today` on, the date of the clock that the times are read with. */
-export function daysFrom(today: string, { prayerTimes }: PrayerTimesResponse): PrayerTimesDay[] {
-  return prayerTimes.filter(({ date }) => date >= today);
+export function daysFrom(today: string, { location, prayerTimes }: PrayerTimesResponse): PrayerTimesDay[] {
+  const from = (first: string) => prayerTimes.filter(({ date }) => date >= first);
+  const days = from(today);
+  // The device's calendar may be a day ahead of the place's, where the last day is still running.
+  return days.length > 0 ? days : from(getTodayInTimezone(location.timezone));
 }
 
 /** Whether the reply begins no earlier than the place's own today, as each fresh one does. */
@@ -58,16 +61,17 @@ const heldReplies = createStoredRecord<HeldReply[]>({
   empty: () => [],
 });
 
-const lastDate = ({ prayerTimes }: PrayerTimesResponse) => prayerTimes.at(-1)!.date;
+/** A reply for a single day mustn't push out a whole week that holds it; one for other days must. */
+function goesOn({ prayerTimes: held }: PrayerTimesResponse, { prayerTimes: newer }: PrayerTimesResponse): boolean {
+  return held.some(({ date }) => date === newer[0]!.date) && held.at(-1)!.date > newer.at(-1)!.date;
+}
 
 export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): Promise<void> {
   try {
     await heldReplies.update((held) => {
       const others = held.filter((entry) => entry.key !== key);
       const same = held.find((entry) => entry.key === key);
-      // A reply asked for a single day mustn't push out a whole week.
-      const longest = same && lastDate(same.reply) > lastDate(reply) ? same.reply : reply;
-      return [{ key, reply: longest }, ...others].slice(0, HELD_REPLIES);
+      return [{ key, reply: same && goesOn(same.reply, reply) ? same.reply : reply }, ...others].slice(0, HELD_REPLIES);
     });
   } catch {
     // Without it the app needs the network tomorrow.
