@@ -61,6 +61,26 @@ test('far north and south have six times in their order on every day of the year
   }
 });
 
+test('beside a border the clock is that of the right side', async () => {
+  for (const [place, latitude, longitude, zone] of [
+    ['Hopa', 41.3905, 41.4197, 'Europe/Istanbul'],
+    ['Ayvalık', 39.3193, 26.6934, 'Europe/Istanbul'],
+    ['Yuma', 32.7253, -114.6244, 'America/Phoenix'],
+    ['Urumqi', 43.8, 87.6, 'Asia/Shanghai'],
+  ]) {
+    const { data } = await api(`/prayer-times?latitude=${latitude}&longitude=${longitude}`);
+    assert.equal(data.location.timezone, zone, `${place}`);
+  }
+});
+
+test('in Ramadan the night prayer of Mecca comes half an hour later', async () => {
+  const { data } = await api(
+    '/prayer-times?latitude=21.42&longitude=39.83&method=umm_al_qura&date=2026-02-17&days=2',
+  );
+  const nights = data.prayerTimes.map(({ times }: any) => `${times.aksam} ${times.yatsi}`);
+  assert.deepEqual(nights, ['18:19 19:49', '18:20 20:20']);
+});
+
 test('today is the date at the place', async () => {
   const headers = { 'X-Test-Scope': 'today' };
   const now = '2026-03-18T22:30:00Z';

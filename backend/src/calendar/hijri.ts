@@ -33,7 +33,8 @@ const ummAlQura = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura-nu-latn', {
 // calendar comes out each autumn: compare it and add what differs.
 const LATER_IN_TURKEY = [{ year: 1447, month: RAMADAN, days: 1 }];
 
-function fromUmmAlQura(day: number): HijriDate {
+/** The date in Mecca's calendar. */
+export function fromUmmAlQura(day: number): HijriDate {
   const date: HijriDate = { year: 0, month: 0, day: 0 };
   for (const { type, value } of ummAlQura.formatToParts(new Date(dateOfDay(day)))) {
     if (type === 'year' || type === 'month' || type === 'day') date[type] = Number(value);

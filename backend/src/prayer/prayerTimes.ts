@@ -1,6 +1,6 @@
 import { Coordinates, HighLatitudeRule, Madhab as Afternoon, PrayerTimes } from 'adhan';
 import { dateOfDay, dayNumber } from '../calendar/dates.ts';
-import { hijriText, toHijri } from '../calendar/hijri.ts';
+import { fromUmmAlQura, hijriText, RAMADAN, toHijri } from '../calendar/hijri.ts';
 import { holyDaysBetween } from '../calendar/holyDays.ts';
 import { parametersOf, type Madhab, type Method } from './methods.ts';
 
@@ -9,6 +9,8 @@ const LAST_LATITUDE = 65;
 /** From here on summer nights are too short for the usual angles. */
 const SHORT_NIGHTS_FROM_LATITUDE = 48;
 const EID_PRAYER_AFTER_SUNRISE_MIN = 40;
+/** Mecca's night prayer follows sunset after ninety minutes, but in Ramadan it leaves time to eat. */
+const ISHA_IN_RAMADAN_MIN = 120;
 
 type Reckoning = {
   latitude: number;
@@ -45,6 +47,9 @@ function momentsOn(date: string, { latitude, longitude, method, madhab }: Reckon
     Math.abs(latitude) > SHORT_NIGHTS_FROM_LATITUDE
       ? HighLatitudeRule.SeventhOfTheNight
       : HighLatitudeRule.MiddleOfTheNight;
+  if (method === 'umm_al_qura' && fromUmmAlQura(dayNumber(date)).month === RAMADAN) {
+    parameters.ishaInterval = ISHA_IN_RAMADAN_MIN;
+  }
   // The Turkish authority prints the earlier afternoon time for everybody.
   parameters.madhab =
     madhab === 'hanafi' && method !== 'diyanet' ? Afternoon.Hanafi : Afternoon.Shafi;
