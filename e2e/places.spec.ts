@@ -58,18 +58,20 @@ test.describe('in another city than the chosen one', () => {
     await page.goto('/');
     const sheet = page.getByRole('dialog', { name: 'Farklı bir konumdasın' });
     // The app waits before it looks where it is.
-    await expect(sheet.getByText('İstanbul ile Devam Et')).toBeInViewport({ timeout: 15_000 });
-    const button = (await sheet.getByRole('button', { name: /Geç$/ }).boundingBox())!;
+    const head = sheet.getByText('BUGÜNKÜ VAKİTLER');
+    await expect(head).toBeInViewport({ timeout: 15_000 });
+    await expect(sheet.getByText('Yatsı')).not.toBeInViewport();
+    const { x, y } = (await head.boundingBox())!;
 
-    // Pulled up by its button, the sheet shows the times; that is no answer yet.
-    await page.mouse.move(button.x + 100, button.y + 20);
+    // Pulled up by its content, the sheet shows all the times; that is no answer yet.
+    await page.mouse.move(x + 50, y + 5);
     await page.mouse.down();
-    await page.mouse.move(button.x + 100, button.y - 100, { steps: 10 });
-    await page.mouse.move(button.x + 100, button.y - 300, { steps: 10 });
+    await page.mouse.move(x + 50, y - 100, { steps: 10 });
+    await page.mouse.move(x + 50, y - 300, { steps: 10 });
     await page.mouse.up();
     await expect(sheet.getByText('Yatsı')).toBeInViewport();
 
-    await sheet.getByRole('button', { name: /Geç$/ }).click();
+    await sheet.getByRole('button', { name: /geç, konum değiştir$/ }).click();
     await expect(page.getByText("Konum GPS'e geçirildi")).toBeVisible();
     await expect(city(page)).not.toHaveAccessibleName(/^İstanbul/);
   });

@@ -59,8 +59,9 @@ function Content({ gpsLocation, manualLocation, onSwitchToGPS, onKeepManual, onD
   return (
     <>
       <LocationComparisonCards gpsLocation={gpsLocation} manualLocation={manualLocation} scheme={colorScheme} />
-      {/* Above the times, so that the choice is in sight while the sheet is half open. */}
+      <PrayerTimeComparison gpsCity={gpsLocation.city} manualCity={manualLocation.city} scheme={colorScheme} {...times} />
       <Choice
+        label={texts.switchLabel?.(gpsLocation.city)}
         color={tinted}
         onPress={() => {
           hapticSuccess();
@@ -93,15 +94,22 @@ function Content({ gpsLocation, manualLocation, onSwitchToGPS, onKeepManual, onD
           {t('locationMismatch.dontAskAgain')}
         </Text>
       </Pressable>
-      <PrayerTimeComparison gpsCity={gpsLocation.city} manualCity={manualLocation.city} scheme={colorScheme} {...times} />
     </>
   );
 }
 
-function Choice({ color, onPress, children }: { color: string; onPress: () => void; children: ReactNode }) {
+interface ChoiceProps {
+  /** For screen readers, where it tells more than the text. */
+  label?: string;
+  color: string;
+  onPress: () => void;
+  children: ReactNode;
+}
+
+function Choice({ label, color, onPress, children }: ChoiceProps) {
   const { scaleAnim, ...press } = usePressAnimation(0.97);
   return (
-    <Pressable role="button" onPress={onPress} {...press}>
+    <Pressable role="button" aria-label={label} onPress={onPress} {...press}>
       <Animated.View style={[styles.choice, { backgroundColor: color, transform: [{ scale: scaleAnim }] }]}>{children}</Animated.View>
     </Pressable>
   );

@@ -15,6 +15,7 @@ export function useMismatchTexts() {
       prayer: 'Vakit',
       difference: 'Fark',
       switchTo: (city: string) => `${toDative(city)} Geç`,
+      switchLabel: (city: string) => `${toDative(city)} geç, konum değiştir`,
     };
   }
   return {
