@@ -110,7 +110,7 @@ export async function pruneExpiredCache(): Promise<void> {
   try {
     const now = Date.now();
     const keys = await cacheKeys();
-    const texts = await Promise.all(keys.map((key) => storage.getItem(key)));
+    const texts = await storage.getMany(keys);
     const dead = keys.filter((_, index) => {
       const entry = parseJson(texts[index] ?? '');
       return !isRecord(entry) || !(Number(entry.expiresAt) >= now);
