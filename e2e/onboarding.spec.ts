@@ -88,7 +88,6 @@ test('closed on the way, it goes on where it was', async ({ page }) => {
 });
 
 test('the city can be picked by hand while the location is asked for', async ({ page }) => {
-  await page.route('**/suggested-method*', (route) => route.abort());
   await start(page, { location: 'ignored' });
   await button(page, 'Konumu elle seçin').click();
   await page.clock.runFor(2 * LIMIT);
@@ -97,5 +96,9 @@ test('the city can be picked by hand while the location is asked for', async ({ 
   await expect(page.getByPlaceholder(/^Şehir/)).toBeHidden();
   await expect(page.getByText('Kadıköy', { exact: true })).toBeVisible();
   await expect(page.getByLabel(/^Öğle/)).toBeVisible();
+  await button(page, 'DEVAM').click();
+  await expect(page.getByLabel(/12:38/)).toBeVisible();
+  await page.clock.runFor(SAMPLES_SHOWN);
+  await expectHome(page);
   expect(await chosen(page)).toEqual(['diyanet', 'hanafi']);
 });

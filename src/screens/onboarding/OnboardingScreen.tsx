@@ -31,6 +31,8 @@ const BUTTON_LABELS = {
   notified: 'onboarding.continueCTA',
 } as const;
 
+export const detectSystemLanguage = resolveDeviceLanguage;
+
 function getStage({ currentState, locationGranted }: OnboardingProgress): Stage {
   if (currentState === 'notified') return 'samples';
   return currentState === 'located' || (currentState === 'notifying' && locationGranted) ? 'times' : 'asking';
@@ -54,19 +56,18 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
   const times = stage === 'times' && !isFallback ? prayerTimes : null;
 
   const speakDeviceLanguage = useEffectEvent(() => {
-    const language = resolveDeviceLanguage();
+    const language = detectSystemLanguage();
     actions.setDetectedLanguage(language);
     void setLanguagePreference(language);
   });
   useEffect(() => speakDeviceLanguage(), []);
 
   const pickPlace = async (place: SelectedPlace) => {
-    const { locationId, name, countryCode, countryName = '', latitude, longitude } = place;
+    const { name, countryCode, countryName = '', latitude, longitude } = place;
     void setManualLocation(place);
     actions.setLocationGranted(true);
     actions.setDetectedCity(name);
-    // Places with an id are on the Turkish authority's own list, which names no codes.
-    actions.setDetectedCountry(countryCode || (locationId === undefined ? countryName : 'TR'));
+    actions.setDetectedCountry(countryCode || countryName);
     setPickerOpen(false);
     setTimeout(handleManualLocationSelected, PICKED_MS);
     if (typeof latitude !== 'number' || typeof longitude !== 'number') return;
@@ -91,7 +92,7 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
         <Animated.Text
           role="heading"
           maxFontSizeMultiplier={1.3}
-          style={[styles.title, { fontSize: scaled(34), lineHeight: scaled(42) }, motion.title]}
+          style={[styles.title, motion.title]}
         >
           {t(stage === 'samples' ? 'onboarding.notifTitle' : 'onboarding.locationTitle')}
         </Animated.Text>
@@ -140,7 +141,7 @@ const styles = StyleSheet.create({
   top: { position: 'absolute', top: 0, start: 0, end: 0, height: '35%' },
   bottom: { position: 'absolute', bottom: 0, start: 0, end: 0, height: '40%' },
   scrolled: { flexGrow: 1, gap: spacing.md, paddingHorizontal: spacing.xl, paddingBottom: spacing.xl },
-  title: { fontWeight: '200', textAlign: 'center', color: 'rgba(255, 255, 255, 0.92)' },
+  title: { fontSize: 34, lineHeight: 42, fontWeight: '200', textAlign: 'center', color: 'rgba(255, 255, 255, 0.92)' },
   subtitle: { fontSize: 17, lineHeight: 24, textAlign: 'center', color: 'rgba(255, 255, 255, 0.6)' },
   content: { flexGrow: 1, justifyContent: 'flex-end' },
   samples: { justifyContent: 'center', gap: 10 },

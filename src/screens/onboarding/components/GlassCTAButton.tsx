@@ -3,7 +3,6 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-na
 import { FitText } from '@/platform/FitText';
 import { spacing } from '@/theme/spacing';
 import { hapticLight } from '@/utils/haptics';
-import { usePageScale } from '../hooks/usePageScale';
 
 interface GlassCTAButtonProps {
   label: string;
@@ -24,7 +23,6 @@ export function GlassCTAButton({
   secondaryLabel,
   onSecondaryPress,
 }: GlassCTAButtonProps) {
-  const scaled = usePageScale();
   const scale = useSharedValue(1);
   const shrinking = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const isInactive = disabled || loading;
@@ -48,12 +46,12 @@ export function GlassCTAButton({
           onPressIn={() => scale.set(withSpring(0.95, { damping: 20, stiffness: 300, mass: 1 }))}
           onPressOut={() => scale.set(withSpring(1, { damping: 15, stiffness: 200, mass: 1 }))}
           onPress={press(onPress)}
-          style={[styles.pill, { paddingHorizontal: scaled(spacing.huge) }, isInactive && styles.inactive]}
+          style={[styles.pill, isInactive && styles.inactive]}
         >
           <FitText
             minimumFontScale={0.7}
             maxFontSizeMultiplier={1.2}
-            style={[styles.label, hasCapitals ? styles.capitals : styles.joined]}
+            style={[styles.label, hasCapitals && styles.spaced]}
           >
             {label}
           </FitText>
@@ -84,15 +82,15 @@ const styles = StyleSheet.create({
   pill: {
     minHeight: HEIGHT,
     justifyContent: 'center',
+    paddingHorizontal: spacing.huge,
     borderRadius: HEIGHT / 2,
     borderWidth: 1,
     borderColor: 'rgba(255, 255, 255, 0.35)',
     backgroundColor: 'rgba(255, 255, 255, 0.06)',
   },
   inactive: { opacity: 0.45 },
-  label: { fontWeight: '500', textAlign: 'center', color: 'rgba(255, 255, 255, 0.9)' },
-  capitals: { fontSize: 14, letterSpacing: 3 },
-  joined: { fontSize: 17 },
+  label: { fontSize: 14, fontWeight: '500', textAlign: 'center', color: 'rgba(255, 255, 255, 0.9)' },
+  spaced: { letterSpacing: 3 },
   link: { minHeight: 44, justifyContent: 'center' },
   linkLabel: { fontSize: 15, textAlign: 'center', color: 'rgba(255, 255, 255, 0.5)' },
 });

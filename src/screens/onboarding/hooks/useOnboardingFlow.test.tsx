@@ -7,6 +7,7 @@ import { phone as notifications, resetNotifications } from '@/platform/doubles/n
 import { storage } from '@/platform/storage';
 import { useOnboardingFlow } from './useOnboardingFlow';
 
+const GRANTED = { status: 'granted', canAskAgain: false } as const;
 const DENIED = { status: 'denied', canAskAgain: false } as const;
 const JAKARTA = {
   position: { latitude: -6.2, longitude: 106.8 },
@@ -81,7 +82,8 @@ it('asks two questions, shows what they brought, and remembers that it is done',
   await pass(500);
   expect(app.step).toBe('located');
   expect(app.flow.state.detectedCity).toBe('Jakarta');
-  expect(await stored()).toMatchObject({ done: null, method: 'singapore', madhab: 'shafi' });
+  expect(app.flow.state).toMatchObject({ selectedMethod: 'singapore', selectedMadhab: 'shafi' });
+  expect(await stored()).toMatchObject({ done: null, method: null, madhab: null });
   await app.press();
   expect(app.step).toBe('notified');
   expect(registered).toMatchObject([{ platform: 'android' }]);
@@ -102,6 +104,22 @@ it.each([
   await pass(wait);
   expect(notifications.timesAsked).toBe(1);
   expect(app.onComplete).toHaveBeenCalledTimes(1);
+  expect(await stored()).toEqual(completed('diyanet', 'hanafi'));
+});
+
+it('takes no notice of a place that is found after the limit', async () => {
+  let answer = (_: typeof GRANTED) => {};
+  askLocationPermission.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  const app = await open();
+  await pass(500);
+  await pass(15_000);
+  expect(app.step).toBe('notified');
+  await act(async () => answer(GRANTED));
+  await app.press();
   expect(await stored()).toEqual(completed('diyanet', 'hanafi'));
 });
 
@@ -171,16 +189,15 @@ describe('a city picked by hand', () => {
       app.flow.handleManualLocationSelected();
     });
 
-  it('is not interrupted by the next question', async () => {
+  it('may take its time, even after the location has been refused', async () => {
     resetPhone({ answer: DENIED });
     const app = await open();
     await app.setChoosing(true);
     await pass(60_000);
-    expect(app.step).toBe('initial');
-    expect(askLocationPermission).not.toHaveBeenCalled();
+    expect(app.step).toBe('locating');
+    expect(notifications.timesAsked).toBe(0);
 
     await app.setChoosing(false);
-    await pass(500);
     await pass(0);
     expect(notifications.timesAsked).toBe(1);
   });

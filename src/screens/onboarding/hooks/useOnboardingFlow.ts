@@ -29,7 +29,7 @@ const recommend = (country: string) => ({
 });
 
 interface Options {
-  /** The user is looking for their city by hand: no question may come up over that, and no step end it. */
+  /** The user is looking for their city by hand: no limit and no refusal may end that. */
   isChoosingPlace?: boolean;
 }
 
@@ -50,13 +50,12 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
   const { currentState, locationGranted, selectedMethod, selectedMadhab } = state;
   const update = (change: Partial<OnboardingProgress>) => setState((current) => ({ ...current, ...change }));
 
-  const applyChoice = () => Promise.all([setMethod(selectedMethod), setMadhab(selectedMadhab)]);
-
   const completeOnboarding = async () => {
     if (isCompleting.current) return;
     isCompleting.current = true;
     try {
-      await applyChoice();
+      await setMethod(selectedMethod);
+      await setMadhab(selectedMadhab);
       await storage.setItem(DONE_KEY, 'true');
       await storage.removeItem(PROGRESS_KEY);
     } catch {
@@ -82,10 +81,10 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
   }, [currentState, state]);
 
   useEffect(() => {
-    if (currentState !== 'initial' || !isLoaded || isChoosingPlace) return;
+    if (currentState !== 'initial' || !isLoaded) return;
     const timer = setTimeout(() => update({ currentState: 'locating' }), FIRST_QUESTION_MS);
     return () => clearTimeout(timer);
-  }, [currentState, isLoaded, isChoosingPlace]);
+  }, [currentState, isLoaded]);
 
   const askForLocation = useEffectEvent(() => requestLocationPermission().catch(() => false));
   useEffect(() => {
@@ -98,11 +97,10 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
     return () => clearTimeout(timer);
   }, [currentState, locationGranted, isChoosingPlace, isRefused]);
 
-  // A place that is found too late to be shown still tells the method.
-  if (currentState !== 'initial' && !locationGranted && location) {
+  if (currentState === 'locating' && !locationGranted && location) {
     setFoundPlace(location);
     update({
-      currentState: currentState === 'locating' ? 'located' : currentState,
+      currentState: 'located',
       locationGranted: true,
       detectedCity: location.city,
       detectedCountry: location.country,
@@ -127,18 +125,16 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
     };
   }, [foundPlace]);
 
-  // At once: the first times that a new user sees must be the ones that they know from their mosque.
-  const apply = useEffectEvent(applyChoice);
-  useEffect(() => {
-    if (locationGranted) void apply().catch(() => undefined);
-  }, [locationGranted, selectedMethod, selectedMadhab]);
-
   const complete = useEffectEvent(completeOnboarding);
   useEffect(() => {
     if (currentState !== 'notifying') return;
     let isCurrent = true;
     const ask = async () => {
-      const answer = mustAskToNotify() ? await requestNotificationPermission().catch(() => 'denied') : 'not needed';
+      if (!mustAskToNotify()) {
+        update({ notificationGranted: true });
+        return complete();
+      }
+      const answer = await requestNotificationPermission().catch(() => 'denied');
       if (!isCurrent) return;
       if (answer !== 'granted') return complete();
       void registerForPush();

@@ -31,13 +31,9 @@ function usePart(startOffset: number) {
   return { opacity, offset, style };
 }
 
-/** Brings in new words from below, `delay` after the old ones have gone. */
-function replace({ opacity, offset }: ReturnType<typeof usePart>, delay: number, from: number, spring: WithSpringConfig) {
-  opacity.set(0);
-  opacity.set(withDelay(delay, withTiming(1, { duration: 300 })));
-  offset.set(from);
-  offset.set(withDelay(delay, withSpring(0, spring)));
-}
+/** Out at the top within `ms`, then in again from below. */
+const passUp = (to: number, ms: number, from: number, spring: WithSpringConfig) =>
+  withSequence(withTiming(to, { duration: ms }), withTiming(from, { duration: 0 }), withSpring(0, spring));
 
 /** Moves the parts of the page as its stage changes. Where less motion is asked for they are simply there. */
 export function useStageMotion(stage: Stage) {
@@ -63,19 +59,20 @@ export function useStageMotion(stage: Stage) {
       return;
     }
     veil.opacity.set(withTiming(1, { duration: 400 }));
+    title.offset.set(passUp(-8, 150, 8, soft));
     if (stage === 'times') {
       title.opacity.set(
         withSequence(withTiming(0, { duration: 150 }), withTiming(1, { duration: 300, easing: easeOutCubic })),
       );
-      title.offset.set(withSequence(withTiming(-8, { duration: 150 }), withTiming(8, { duration: 0 }), withSpring(0, soft)));
       subtitle.opacity.set(withDelay(200, withTiming(1, { duration: 300, easing: easeOut })));
       content.opacity.set(withDelay(300, withTiming(1, { duration: 400, easing: easeOut })));
       content.offset.set(withDelay(300, withSpring(0, gentle)));
       rowClock.set(withTiming(ROWS_DONE, { duration: ROWS_DONE, easing: Easing.linear }));
     } else {
-      replace(title, 150, 8, soft);
-      replace(subtitle, 250, 0, soft);
-      replace(content, 250, 15, gentle);
+      title.opacity.set(withSequence(withTiming(0, { duration: 150 }), withTiming(1, { duration: 300 })));
+      subtitle.opacity.set(withSequence(withTiming(0, { duration: 150 }), withDelay(100, withTiming(1, { duration: 300 }))));
+      content.opacity.set(withSequence(withTiming(0, { duration: 200 }), withDelay(50, withTiming(1, { duration: 350 }))));
+      content.offset.set(passUp(-10, 200, 15, gentle));
     }
     if (!isStill) hapticMedium();
   });
