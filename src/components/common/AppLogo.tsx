@@ -1,6 +1,7 @@
 import { memo, useId } from 'react';
-import Svg, { Circle, Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
+import Svg, { Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 
+// `moonCrescent` and `moonCrescentFill` suit a crescent made by painting over the moon. The logos cut it out: that looks right on any background.
 const colors = {
   bgGradient: { start: '#00A878', end: '#008F64' },
   mosque: 'rgba(255,255,255,0.95)',
@@ -62,8 +63,7 @@ export const AppLogo = memo(function AppLogo({
       <G transform="translate(25 25) scale(1.5)">
         <Path d={mosque} fill={scheme.mosque} />
         <Path d="M40 80V66q10-10 20 0v14Z" fill={scheme.door} />
-        <Circle cx={50} cy={18} r={5} fill={scheme.moon} />
-        <Circle cx={53} cy={16.5} r={3.5} fill={scheme.moonCrescent} />
+        <Path d="M51.64 13.28a5 5 0 1 0 3.12 6.24 3.5 3.5 0 1 1-3.12-6.24Z" fill={scheme.moon} />
       </G>
     </Svg>
   );
@@ -79,8 +79,7 @@ export const AppLogoMinimal = memo(function AppLogoMinimal({
   return (
     <Svg width={size} height={size} viewBox="0 0 100 100" fill={scheme.mosqueFill} aria-hidden>
       <Path d={mosque} />
-      <Circle cx={50} cy={16} r={6} fill={scheme.moon} />
-      <Circle cx={53.5} cy={14} r={4.5} fill={scheme.moonCrescentFill} />
+      <Path d="M51.21 10.12a6 6 0 1 0 4.47 7.82 4.5 4.5 0 1 1-4.47-7.82Z" fill={scheme.moon} />
     </Svg>
   );
 });

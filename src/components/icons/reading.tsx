@@ -62,12 +62,13 @@ export const TransliterationIcon = lineIcon(
   <Path d="M2 5h11M7.5 2.5V5M11 5c-.8 4.2-3.6 7.6-8 9.5M4 5c.8 4.2 3.6 7.6 8 9.5M14 21l2.5-10M19.5 21 22 11M15.2 16.5h5.4" />,
 );
 
+/** A mouth: where each letter is formed. */
 export const TajweedIcon = lineIcon((color) => (
   <>
     <Circle cx={12} cy={12} r={10} />
-    <Path d="M6.5 11a5.5 5.5 0 0 1 11 0M8 15.5a5 5 0 0 0 8 0" />
-    <Circle cx={6.5} cy={11} r={1.5} fill={color} stroke="none" />
-    <Circle cx={17.5} cy={11} r={1.5} fill={color} stroke="none" />
+    <Path d="M6 11c2-3.2 4.5-3.8 6-2.6 1.5-1.2 4-.6 6 2.6M6 11c3.5 6.5 8.5 6.5 12 0" />
+    <Circle cx={6} cy={11} r={1.4} fill={color} stroke="none" />
+    <Circle cx={18} cy={11} r={1.4} fill={color} stroke="none" />
   </>
 ));
 

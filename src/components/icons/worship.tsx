@@ -30,12 +30,12 @@ export function MosqueGradientIcon({ size = 48 }: IconProps) {
   );
 }
 
+// Seen from the corner with the stone: from the front it would be any box, or a camera.
 export const KaabaIcon = lineIcon(
   (color) => (
     <>
-      <Rect x={4} y={5} width={16} height={14} rx={1} />
-      <Path d="M4 9h16M12 5v4" />
-      <Circle cx={12} cy={14} r={2} fill={color} />
+      <Path d="m4 6.6 8-1.6 8 1.6v10.6L12 19l-8-1.8ZM4 6.6l8 1.6 8-1.6M4 8.9l8 1.6 8-1.6M12 8.2v2.3" />
+      <Circle cx={12} cy={14.75} r={2} fill={color} />
     </>
   ),
   { fixedWidth: 1.5 },
@@ -43,14 +43,15 @@ export const KaabaIcon = lineIcon(
 
 export const DuaIcon = lineIcon((color) => (
   <>
-    <Circle cx={12} cy={2} r={1} fill={color} />
-    <Path d="M8.5 12.5C5 9.5 9.5 8 12 5.75c2.5 2.25 7 3.75 3.5 6.75M7.5 12.5V21M12 12.5V21M16.5 12.5V21" />
+    <Circle cx={12} cy={2.2} r={1} fill={color} />
+    <Path d="M5 12.5c0-3.6 4-4.5 7-7 3 2.5 7 3.4 7 7M7.5 12.5V21M12 12.5V21M16.5 12.5V21" />
     <Rect x={3} y={12.5} width={18} height={8.5} rx={1.5} />
   </>
 ));
 
+/** Two open hands, side by side. */
 export const HandsIcon = lineIcon(
-  <Path d="M5.5 8.5a6.5 5.5 0 0 1 13 0M3 12h18l-4 9H7ZM12 12v4.5" />,
+  <Path d="M8.5 6.25a3.5 3.5 0 0 1 7 0M12 16.5v-5.2c0-1.4-.5-2.3-1.5-2.3s-1.5.9-1.6 2.3L5.3 9.6a1.4 1.4 0 0 0-1.9 1.9L7 19.3A3 3 0 0 0 9.7 21h4.6a3 3 0 0 0 2.7-1.7l3.6-7.8a1.4 1.4 0 0 0-1.9-1.9l-3.6 1.7c-.1-1.4-.6-2.3-1.6-2.3s-1.5.9-1.5 2.3" />,
 );
 
 export const SecdeIcon = lineIcon(
