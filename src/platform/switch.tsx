@@ -1,7 +1,10 @@
-import type { AccessibilityProps, ViewProps } from 'react-native';
+import { StyleSheet, Switch as PhoneSwitch, type AccessibilityProps, type SwitchProps, type ViewProps } from 'react-native';
 import type { SwitchRow } from './switchTypes';
 
-export { Switch } from 'react-native';
+export function Switch({ 'aria-label': label, ...props }: SwitchProps) {
+  // Unlike other views it takes its name under the older prop alone.
+  return <PhoneSwitch accessibilityLabel={label} {...props} style={[styles.reach, props.style]} />;
+}
 
 /**
  * How a row with a switch reads. Here the whole row is the switch, so that a screen reader's user finds it anywhere
@@ -21,3 +24,6 @@ export function switchRow({ label, value, disabled, onToggle }: SwitchRow): { ro
     control: { importantForAccessibility: 'no-hide-descendants' },
   };
 }
+
+// High enough for a finger; the drawing stays as it is, and so does the height of the row around it.
+const styles = StyleSheet.create({ reach: { height: 48, marginVertical: -10 } });

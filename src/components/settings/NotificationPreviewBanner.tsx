@@ -38,7 +38,9 @@ export const NotificationPreviewBanner = memo(function NotificationPreviewBanner
     >
       <View style={styles.app}>
         <View style={[styles.tile, { backgroundColor: accent }]}>
-          <Text style={styles.emoji}>🕌</Text>
+          <Text allowFontScaling={false} style={styles.emoji}>
+            🕌
+          </Text>
         </View>
         <Text style={[styles.small, styles.appName, secondary]}>{t('settings.appName')}</Text>
         <Text style={[styles.small, { color: resolve(labels.labelTertiary, colorScheme) }]}>şimdi</Text>
@@ -47,8 +49,8 @@ export const NotificationPreviewBanner = memo(function NotificationPreviewBanner
       <Text style={[styles.small, styles.body, secondary]}>{body}</Text>
       {actions.length > 0 && (
         <View style={styles.actions}>
-          {actions.map((action) => (
-            <View key={action} style={[styles.action, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
+          {actions.map((action, index) => (
+            <View key={index} style={[styles.action, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
               <Text style={[styles.actionText, { color: accent }]}>{action}</Text>
             </View>
           ))}
@@ -68,6 +70,6 @@ const styles = StyleSheet.create({
   title: { fontSize: 15, fontWeight: '600', letterSpacing: -0.24, marginBottom: 2 },
   body: { lineHeight: 18 },
   actions: { flexDirection: 'row', gap: 8, marginTop: 10 },
-  action: { flex: 1, paddingVertical: 8, borderRadius: 8 },
+  action: { flex: 1, justifyContent: 'center', paddingVertical: 8, paddingHorizontal: 4, borderRadius: 8 },
   actionText: { fontSize: 13, fontWeight: '500', textAlign: 'center' },
 });

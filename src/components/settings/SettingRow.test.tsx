@@ -27,6 +27,17 @@ it('leads on with a light touch, and names the current choice', async () => {
   expect(felt).toEqual(['light']);
 });
 
+it('is a button with a switch of its own when it does both', async () => {
+  const onToggle = jest.fn();
+  const onPress = jest.fn();
+  await render(<SettingRow title="Reminder" toggle={{ value: false, onToggle }} drillDown={{ onPress }} />, { wrapper: ThemeProvider });
+  await fireEvent(screen.getByLabelText('Reminder, Off'), 'valueChange', true);
+  expect(onToggle).toHaveBeenCalledWith(true);
+  expect(onPress).not.toHaveBeenCalled();
+  await fireEvent.press(screen.getByRole('button', { name: 'Reminder' }));
+  expect(onPress).toHaveBeenCalledTimes(1);
+});
+
 it('rests while it is disabled', async () => {
   const onPress = jest.fn();
   await render(<SettingRow disabled title="Language" drillDown={{ value: 'Türkçe', onPress }} />, { wrapper: ThemeProvider });

@@ -26,8 +26,11 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   const isLarge = useWindowDimensions().fontScale > LARGEST_IN_LINE;
   const lines = isLarge ? undefined : 1;
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
-  const spoken =
-    toggle && switchRow({ label: `${title}, ${t(toggle.value ? 'common.on' : 'common.off')}`, disabled, ...toggle });
+  const leadsOn = drillDown !== undefined && !disabled;
+  const switchLabel = `${title}, ${t(toggle?.value ? 'common.on' : 'common.off')}`;
+  const spoken = toggle && switchRow({ label: switchLabel, disabled, ...toggle });
+  // A row that leads on is a button: there the switch speaks for itself.
+  const spokenSwitch = leadsOn ? { 'aria-label': switchLabel } : spoken?.control;
 
   const value = drillDown?.value ? (
     <Text numberOfLines={lines} style={[styles.title, !isLarge && styles.value, secondary]}>
@@ -49,9 +52,9 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
         ) : null}
         {isLarge && value}
       </View>
-      {toggle && <AppleSwitch value={toggle.value} onValueChange={toggle.onToggle} disabled={disabled} {...spoken?.control} />}
+      {toggle && <AppleSwitch value={toggle.value} onValueChange={toggle.onToggle} disabled={disabled} {...spokenSwitch} />}
       {drillDown && (
-        <View style={styles.accessory}>
+        <View style={[styles.accessory, toggle && styles.apart]}>
           {!isLarge && value}
           <DirectionalChevron color={resolve(labels.labelTertiary, colorScheme)} />
         </View>
@@ -59,7 +62,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
     </>
   );
 
-  if (drillDown && !disabled) {
+  if (leadsOn) {
     return (
       <Pressable
         role="button"
@@ -92,5 +95,6 @@ const styles = StyleSheet.create({
   title: { fontSize: 17, fontWeight: '400', letterSpacing: -0.41, lineHeight: 22 },
   subtitle: { fontSize: 15, fontWeight: '400', letterSpacing: -0.24, lineHeight: 20, marginTop: 1 },
   accessory: { flexDirection: 'row', alignItems: 'center', gap: 4, flexShrink: 0 },
+  apart: { marginStart: 8 },
   value: { maxWidth: 150 },
 });
