@@ -30,5 +30,6 @@ export {
   tint,
   tintOverlays,
 } from './tokens';
+export type { ColorScheme, ColorToken, ResolvedColors } from './tokens';
 export { typography } from './typography';
 export { getPrayerItemColors, getSimpleThemeColors, useSimpleThemeColors } from './useSimpleThemeColors';

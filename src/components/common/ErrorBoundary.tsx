@@ -79,5 +79,5 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(16, 185, 129, 0.2)',
   },
   pressed: { opacity: 0.7 },
-  retryText: { fontSize: 15, fontWeight: '600', color: '#10B981' },
+  retryText: { fontSize: 15, fontWeight: '600', color: '#10B981', textAlign: 'center' },
 });

@@ -14,6 +14,8 @@ interface IconButtonProps {
 }
 
 const diameters = { sm: 36, md: 44, lg: 56 };
+/** What a finger surely hits. */
+const SMALLEST_TARGET = 44;
 const backgrounds = { default: 'rgba(255, 255, 255, 0.1)', primary: colors.primary, accent: colors.accent };
 
 export function IconButton({
@@ -38,6 +40,7 @@ export function IconButton({
       aria-label={label}
       disabled={disabled}
       onPress={onPress}
+      hitSlop={Math.max(0, SMALLEST_TARGET - diameter) / 2}
       style={({ pressed }) => [styles.button, shape, disabled && styles.disabled, style, pressed && styles.pressed]}
     >
       {icon}

@@ -57,7 +57,13 @@ export const SelectionSheet = memo(function SelectionSheet({
               ))}
             </View>
           </ScrollView>
-          <Pressable role="button" aria-label={t('common.close')} onPress={onClose} style={({ pressed }) => [styles.close, pressed && styles.pressed]}>
+          <Pressable
+            role="button"
+            aria-label={t('common.close')}
+            onPress={onClose}
+            hitSlop={8}
+            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+          >
             <Text style={[styles.closeText, { color: resolve(tint.tintPrimary, colorScheme) }]}>{t('common.close')}</Text>
           </Pressable>
         </View>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { canBlur } from '@/platform/blur';
 import { backgrounds, resolve } from '@/theme/tokens';
 import { LiquidGlassCard } from './LiquidGlassCard';
 
@@ -10,12 +11,12 @@ interface SheetGlassProps {
   children?: ReactNode;
 }
 
-/** What sheets are made of. They lie over text, which Android leaves sharp: only a trace of it may shine through. */
+/** What sheets are made of. They lie over text: where that stays sharp, only a trace of it may shine through. */
 export function SheetGlass({ borderRadius, style, children }: SheetGlassProps) {
   const { colorScheme } = useThemeMode();
-  const backgroundColor = `${resolve(backgrounds.backgroundSecondary, colorScheme)}F5`;
+  const dense = { backgroundColor: `${resolve(backgrounds.backgroundSecondary, colorScheme)}F5` };
   return (
-    <LiquidGlassCard level="chrome" borderRadius={borderRadius} noPadding style={[style, { backgroundColor }]}>
+    <LiquidGlassCard level="chrome" borderRadius={borderRadius} noPadding style={[style, !canBlur && dense]}>
       {children}
     </LiquidGlassCard>
   );
