@@ -51,5 +51,5 @@ const styles = StyleSheet.create({
   sky: { height: 160 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 4, padding: 16 },
   buttons: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
-  error: { height: 380 },
+  error: { minHeight: 380 },
 });

@@ -1,4 +1,5 @@
-import { language, section } from './setup';
+// A bare import, since only these run before the modules below are loaded.
+import './setup';
 import { NavigationContainer } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -6,8 +7,6 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ThemeProvider, useThemeMode } from '@/contexts/ThemeContext';
 import { ToastProvider } from '@/contexts/ToastContext';
-import { i18n } from '@/i18n';
-import type { LanguageCode } from '@/i18n';
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
 import { backgrounds, labels, resolve } from '@/theme/tokens';
@@ -33,7 +32,7 @@ const sections: Record<string, ComponentType> = {
   icons: Icons,
 };
 
-void i18n.changeLanguage(language as LanguageCode);
+const section = new URLSearchParams(location.search).get('section');
 
 /** Every piece that screens are made of, for builders to look at and for the browser tests to use. */
 export default function Kit() {

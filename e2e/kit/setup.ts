@@ -1,15 +1,14 @@
 import { Dimensions } from 'react-native';
+import { i18n, type LanguageCode } from '@/i18n';
 
 // The look of the page comes from its address: ?lang=ar&scheme=dark&text=1.5&section=rows.
 // Loaded before the app's modules, which read their settings and make their styles as they load.
 const query = new URLSearchParams(location.search);
 
-export const language = query.get('lang') ?? 'tr';
-export const section = query.get('section');
-export const scheme = query.get('scheme') ?? 'light';
+const language = query.get('lang') ?? 'tr';
 const textScale = Number(query.get('text') ?? 1);
 
-localStorage.setItem('@kestrun_color_scheme', scheme);
+localStorage.setItem('@kestrun_color_scheme', query.get('scheme') ?? 'light');
 localStorage.setItem('layoutDirection', ['ar', 'fa', 'ur'].includes(language) ? 'rtl' : 'ltr');
 
 if (textScale !== 1) {
@@ -21,3 +20,5 @@ if (textScale !== 1) {
     return insertRule.call(this, larger, index);
   };
 }
+
+void i18n.changeLanguage(language as LanguageCode);
