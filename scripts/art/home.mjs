@@ -1,15 +1,16 @@
-// The home screen's picture: the same mosque, near and cut out, to stand before any sky.
-// Its tones lie between the night sky and the noon sky, so it shows against both,
-// and it dissolves downwards into whatever colour is behind it.
+// The home screen's picture: the same mosque, cut out to stand before any sky. It keeps to the lower third,
+// which the cards of a short day leave free, and its water dissolves into whatever colour is behind it.
+// Its tones lie between the night sky and the noon sky, so it shows against both.
 
 import { createLook } from './looks.mjs';
 import { mosque } from './mosque.mjs';
-import { document, el, group, linear, rect } from './svg.mjs';
+import { farShore } from './shore.mjs';
+import { document, el, group, linear, n, rect } from './svg.mjs';
 
 const WIDTH = 1080;
 const HEIGHT = 2400;
-const GROUND = 2040;
-const SCALE = 2.14;
+const SHORE = 2064;
+const SCALE = 1.12;
 
 const haze = createLook('haze', {
   lead: { light: '#7fb3b0', mid: '#3f7a80', dark: '#1c4657', shine: '#effff9' },
@@ -29,17 +30,29 @@ const haze = createLook('haze', {
   },
 });
 
+const user = { gradientUnits: 'userSpaceOnUse' };
 const defs = [
   ...haze.defs,
-  linear('dissolve', [[0, '#fff', 0.9], [0.5, '#fff', 0.86], [0.64, '#fff', 0.46], [0.82, '#fff', 0]], {
-    x1: 0, y1: 0, x2: 0, y2: HEIGHT, gradientUnits: 'userSpaceOnUse',
-  }),
-  el('mask', { id: 'fade', maskUnits: 'userSpaceOnUse', x: 0, y: 0, width: WIDTH, height: HEIGHT },
-    rect(0, 0, WIDTH, HEIGHT, { fill: 'url(#dissolve)' })),
+  linear('far', [[0, '#2f6470', 0.5], [1, '#2f6470', 0.28]], { x1: 0, y1: -186, x2: 0, y2: 0, ...user }),
+  linear('mist', [[0, '#fff', 0.96], [0.55, '#fff', 0.9], [1, '#fff', 0.68]], { x1: 0, y1: SHORE - 620, x2: 0, y2: SHORE, ...user }),
+  el('mask', { id: 'mistMask', maskUnits: 'userSpaceOnUse', x: 0, y: 0, width: WIDTH, height: SHORE },
+    rect(0, 0, WIDTH, SHORE, { fill: 'url(#mist)' })),
+  linear('mirrorFade', [[0, '#fff', 0.42], [0.5, '#fff', 0.14], [1, '#fff', 0]]),
+  el('mask', { id: 'mirrorMask', maskUnits: 'userSpaceOnUse', x: 0, y: SHORE, width: WIDTH, height: 300 },
+    rect(0, SHORE, WIDTH, 300, { fill: 'url(#mirrorFade)' })),
+  el('filter', { id: 'still', x: 0, y: 0, width: 1, height: 1 }, el('feGaussianBlur', { stdDeviation: '1 5' })),
+  linear('edge', [[0, '#effff9', 0], [0.5, '#effff9', 0.7], [1, '#effff9', 0]], { x1: 0, y1: 0, x2: 1, y2: 0 }),
 ];
 
 export const home = {
-  svg: document(WIDTH, HEIGHT, defs,
-    group({ mask: 'url(#fade)' },
-      group({ transform: `translate(${WIDTH / 2} ${GROUND}) scale(${SCALE})` }, mosque(haze.look)))),
+  svg: document(WIDTH, HEIGHT, defs, [
+    group({ id: 'land', mask: 'url(#mistMask)' }, [
+      farShore(SHORE),
+      group({ transform: `translate(${WIDTH / 2} ${SHORE}) scale(${SCALE})` }, mosque(haze.look)),
+    ]),
+    group({ mask: 'url(#mirrorMask)' },
+      group({ filter: 'url(#still)' },
+        el('use', { href: '#land', transform: `translate(0 ${n(SHORE * 1.6)}) scale(1 -0.6)` }))),
+    rect(0, SHORE - 1, WIDTH, 2, { fill: 'url(#edge)' }),
+  ]),
 };

@@ -3,7 +3,8 @@
 
 import { createLook, glowLook } from './looks.mjs';
 import { mosque } from './mosque.mjs';
-import { circle, document, el, group, linear, n, path, radial, rect, seededRandom } from './svg.mjs';
+import { farShore } from './shore.mjs';
+import { circle, document, el, group, linear, n, radial, rect, seededRandom } from './svg.mjs';
 
 const WIDTH = 1080;
 const HEIGHT = 2400;
@@ -41,18 +42,6 @@ function stars() {
     );
   }
   return out;
-}
-
-/** Low hills with a few far domes and minarets, no more than a breath of detail. */
-function farShore() {
-  const hills = 'M0 0V-72C120 -90 190 -108 300 -98S470 -70 560 -74S760 -112 860 -104S1010 -78 1080 -82V0Z';
-  const domes = [[38, -78, 26], [84, -74, 13], [1030, -80, 24], [986, -76, 12]]
-    .map(([x, y, r]) => `M${x - r} ${y + 6}V${y}A${r} ${n(r * 0.86)} 0 0 1 ${x + r} ${y}v6Z`)
-    .join('');
-  const towers = [[6, -184], [70, -174], [1000, -176], [1062, -186]]
-    .map(([x, y]) => `M${x - 2} -70V${y + 22}L${x} ${y}L${x + 2} ${y + 22}V-70Z`)
-    .join('');
-  return path(hills + domes + towers, { fill: 'url(#far)', transform: `translate(0 ${SHORE})` });
 }
 
 /** Light lying on the water: level strokes, denser where the gate is mirrored. */
@@ -113,7 +102,7 @@ export const onboarding = {
     rect(0, 0, WIDTH, HEIGHT, { fill: 'url(#sky)' }),
     ...stars(),
     el('ellipse', { cx: MIDDLE, cy: SHORE - 390, rx: 800, ry: 780, fill: 'url(#halo)' }),
-    farShore(),
+    farShore(SHORE),
     group({ id: 'mosque' }, [
       group({ transform: place }, mosque(night.look)),
       group({ transform: place, filter: 'url(#bloom)', opacity: 0.5, style: 'mix-blend-mode:screen' },
