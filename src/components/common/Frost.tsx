@@ -7,6 +7,8 @@ interface FrostProps {
   intensity: number;
   color: ColorValue;
   borderRadius: number;
+  /** For a hairline on the glass itself: around it, it would lie on the picture behind. */
+  borderColor?: ColorValue;
 }
 
 /**
@@ -14,14 +16,15 @@ interface FrostProps {
  * would draw anew at every tick of a countdown. The colour lies above the blur: as the card's own
  * background it would be blurred as well, and come out stained at the corners.
  */
-export function Frost({ scheme, intensity, color, borderRadius }: FrostProps) {
+export function Frost({ scheme, intensity, color, borderRadius, borderColor }: FrostProps) {
   return (
     <BlurView intensity={intensity} tint={scheme} style={[styles.blur, { borderRadius }]}>
-      <View style={[StyleSheet.absoluteFill, { backgroundColor: color }]} />
+      <View style={[styles.glass, { backgroundColor: color, borderRadius, borderColor, borderWidth: borderColor ? 0.5 : 0 }]} />
     </BlurView>
   );
 }
 
 const styles = StyleSheet.create({
+  glass: StyleSheet.absoluteFill,
   blur: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
 });

@@ -20,14 +20,14 @@ export const GlassCard = memo(function GlassCard({ children, style, borderRadius
     return <View style={[styles.card, { borderRadius, backgroundColor }, style]}>{children}</View>;
   }
   const { backgroundColor = resolve(glass.glassBackground, colorScheme), ...ownStyle } = StyleSheet.flatten(style) ?? {};
-  const borderColor = resolve(glass.glassBorder, colorScheme);
   return (
-    <View style={[styles.card, styles.glass, { borderRadius, borderColor }, ownStyle]}>
+    <View style={[styles.card, { borderRadius }, ownStyle]}>
       <Frost
         scheme={colorScheme}
         intensity={colorScheme === 'light' ? 40 : 50}
         color={backgroundColor}
         borderRadius={borderRadius}
+        borderColor={resolve(glass.glassBorder, colorScheme)}
       />
       {children}
     </View>
@@ -36,5 +36,4 @@ export const GlassCard = memo(function GlassCard({ children, style, borderRadius
 
 const styles = StyleSheet.create({
   card: { overflow: 'hidden' },
-  glass: { borderWidth: 0.5 },
 });

@@ -19,8 +19,9 @@ export function LiquidGlassCard({ isLight, children, style }: LiquidGlassCardPro
         intensity={isLight ? 40 : 50}
         color={resolve(glass.glassBackground, scheme)}
         borderRadius={RADIUS}
+        borderColor={resolve(glass.glassBorder, scheme)}
       />
-      <View style={[styles.card, { borderColor: resolve(glass.glassBorder, scheme) }]}>{children}</View>
+      <View style={styles.card}>{children}</View>
       <View style={[styles.highlight, { backgroundColor: resolve(glass.glassSpecularHighlight, scheme) }]} />
     </View>
   );
@@ -29,13 +30,6 @@ export function LiquidGlassCard({ isLight, children, style }: LiquidGlassCardPro
 const RADIUS = 22;
 const styles = StyleSheet.create({
   outer: { borderRadius: RADIUS, overflow: 'hidden', elevation: 3 },
-  card: {
-    minHeight: 260,
-    padding: 24,
-    borderRadius: RADIUS,
-    borderWidth: 0.5,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  card: { minHeight: 260, padding: 24, alignItems: 'center', justifyContent: 'center' },
   highlight: { position: 'absolute', top: 0, start: 0, end: 0, height: 1, opacity: 0.6, pointerEvents: 'none' },
 });
