@@ -151,7 +151,7 @@ type AnimatedStyle = React.ComponentProps<typeof Animated.View>['style'];
 function Shell({ style, scheme, children }: { style: AnimatedStyle; scheme: 'light' | 'dark'; children: ReactNode }) {
   return (
     <Animated.View style={[styles.shell, style]}>
-      <Frost scheme={scheme} intensity={40} color={canBlur ? resolve(glass.tabBarBackground, scheme) : DENSE[scheme]} borderRadius={CIRCLE_SIZE / 2} />
+      <Frost scheme={scheme} intensity={40} color={canBlur ? resolve(glass.glassBackground, scheme) : DENSE[scheme]} borderRadius={CIRCLE_SIZE / 2} />
       {children}
     </Animated.View>
   );
