@@ -1,5 +1,5 @@
 import { createContext, memo, useContext, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
-import { Animated, StyleSheet, useWindowDimensions } from 'react-native';
+import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
@@ -7,7 +7,6 @@ import { nativeDriver } from '@/platform/nativeDriver';
 import { Pager } from '@/platform/Pager';
 import { storage } from '@/platform/storage';
 import { spacing } from '@/theme/spacing';
-import { resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticMedium, hapticSelection, hapticSuccess } from '@/utils/haptics';
 import { CurvedArcCountdown } from './CurvedArcCountdown';
 import { LinearCountdown } from './LinearCountdown';
@@ -24,6 +23,8 @@ interface CountdownPagerProps extends CountdownPageProps {
 }
 
 const STORAGE_KEY = 'countdown_variant';
+/** The dots lie on the sky itself, like the header: the tints of the cards are lost against a sunset. */
+const ON_THE_SKY = '#FFFFFF';
 const PAGES: ComponentType<CountdownPageProps>[] = [LinearCountdown, CurvedArcCountdown];
 
 /** The pages read what changes every second here, past the card around them, which stays as it is. */
@@ -61,31 +62,33 @@ interface CardProps {
 
 function Card({ variant, onVariantChange, motion, spokenValue }: CardProps) {
   const { t } = useTranslation();
-  const { colorScheme, isLight } = useThemeMode();
+  const { isLight } = useThemeMode();
   const width = useWindowDimensions().width - 2 * spacing.screenPadding;
   return (
     <Animated.View style={[styles.card, motion]}>
-      <Pager
-        width={width}
-        page={variant}
-        onRest={onVariantChange}
-        accessible
-        accessibilityRole="adjustable"
-        accessibilityLabel={t('countdownAccessibility.countdownCards')}
-        accessibilityHint={t('countdownAccessibility.swipeHint')}
-        aria-valuetext={spokenValue}
-      >
-        {PAGES.map((Page, index) => (
-          <LiquidGlassCard key={index} isLight={isLight}>
-            <Live page={Page} />
-          </LiquidGlassCard>
-        ))}
-      </Pager>
+      <View style={styles.pages}>
+        <Pager
+          width={width}
+          page={variant}
+          onRest={onVariantChange}
+          accessible
+          accessibilityRole="adjustable"
+          accessibilityLabel={t('countdownAccessibility.countdownCards')}
+          accessibilityHint={t('countdownAccessibility.swipeHint')}
+          aria-valuetext={spokenValue}
+        >
+          {PAGES.map((Page, index) => (
+            <LiquidGlassCard key={index} isLight={isLight}>
+              <Live page={Page} />
+            </LiquidGlassCard>
+          ))}
+        </Pager>
+      </View>
       <PageIndicator
         count={PAGES.length}
         activeIndex={variant}
-        activeColor={resolve(tint.tintPrimary, colorScheme)}
-        inactiveColor={resolve(separatorsFills.fillTertiary, colorScheme)}
+        activeColor={ON_THE_SKY}
+        inactiveColor={ON_THE_SKY}
       />
     </Animated.View>
   );
@@ -185,10 +188,7 @@ function createCardMotion() {
 }
 
 const styles = StyleSheet.create({
-  card: {
-    marginHorizontal: spacing.screenPadding,
-    marginBottom: spacing.md,
-    borderRadius: 22,
-    overflow: 'hidden',
-  },
+  card: { marginHorizontal: spacing.screenPadding, marginBottom: spacing.md },
+  // Round at all four corners also while the pages move through it.
+  pages: { borderRadius: 22, overflow: 'hidden' },
 });

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { isLayoutRTL } from '@/platform/direction';
 
 interface TransitionLabelProps {
   currentPrayer: string;
@@ -22,7 +23,7 @@ export function TransitionLabel({
       <Text maxFontSizeMultiplier={1} style={[styles.current, { color: labelSecondaryColor }]}>
         {currentPrayer}
       </Text>
-      <Text maxFontSizeMultiplier={1} style={[styles.arrow, { color: labelTertiaryColor }]}>
+      <Text maxFontSizeMultiplier={1} style={[styles.arrow, isLayoutRTL() && styles.mirrored, { color: labelTertiaryColor }]}>
         →
       </Text>
       <Text maxFontSizeMultiplier={1} style={[styles.next, { color: labelColor }]}>
@@ -36,5 +37,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, marginTop: 16 },
   current: { fontSize: 15, fontWeight: '500' },
   arrow: { fontSize: 13, fontWeight: '400' },
+  // The same sign in every language, so it is turned towards the next prayer.
+  mirrored: { transform: [{ scaleX: -1 }] },
   next: { fontSize: 15, fontWeight: '600' },
 });
