@@ -100,3 +100,18 @@ test('at midnight the day moves on, towards the same dawn', async ({ page, backe
   await expect(column(page, 'Yatsı')).toHaveAccessibleName(/şu anki vakit$/);
   await expect(strip(page).getByRole('button', { name: /geçti$/ })).toHaveCount(0);
 });
+
+for (const language of ['de', 'fr']) {
+  test.describe(`in ${language}`, () => {
+    test.use({ storageState: knownUser(undefined, { '@kestrun_selected_language': language }), viewport: { width: 360, height: 640 } });
+
+    test('the long name of the sunrise is not cut off', async ({ page }) => {
+      await page.goto('/');
+      const texts = page.getByRole('listitem').locator('[dir=auto]');
+      await expect(texts).toHaveCount(12);
+      await expect(texts.nth(1)).toHaveText(/\d\d:\d\d/);
+      const cut = await texts.evaluateAll((all) => all.filter((text) => text.scrollWidth > text.clientWidth).map((text) => text.textContent));
+      expect(cut).toEqual([]);
+    });
+  });
+}

@@ -110,7 +110,7 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
             {state === 'current' && <ActivePrayerDot color={resolve(tint.tintPrimary, colorScheme)} />}
           </View>
           <FitText
-            minimumFontScale={0.8}
+            minimumFontScale={0.55}
             maxFontSizeMultiplier={1.3}
             style={[styles.name, { color: resolve(nameColor, colorScheme), fontWeight: weights.name }]}
           >
@@ -147,7 +147,7 @@ const PULSE = {
 } as const;
 
 const looks = {
-  passed: { nameColor: labels.labelTertiary, name: '500', timeColor: labels.labelTertiary, time: '400' },
+  passed: { nameColor: labels.labelSecondary, name: '500', timeColor: labels.labelSecondary, time: '400' },
   current: { nameColor: tint.tintPrimary, name: '600', timeColor: labels.label, time: '600' },
   next: { nameColor: labels.label, name: '500', timeColor: labels.label, time: '500' },
   future: { nameColor: labels.labelSecondary, name: '400', timeColor: labels.labelSecondary, time: '400' },
@@ -162,11 +162,13 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   separator: { width: StyleSheet.hairlineWidth, height: 32, opacity: 0.3 },
   column: { flex: 1 },
-  touch: { alignItems: 'center', paddingVertical: 10, paddingHorizontal: 2, borderRadius: 14 },
+  // Without room at its sides: long names, such as the German sunrise, need the column's whole width.
+  touch: { alignItems: 'center', paddingVertical: 10, borderRadius: 14 },
   status: { height: 14, marginBottom: 4, justifyContent: 'center' },
   name: { alignSelf: 'stretch', fontSize: 11, lineHeight: 14, letterSpacing: 0.3, textAlign: 'center' },
   time: {
     alignSelf: 'stretch',
+    marginHorizontal: 2,
     fontSize: 17,
     // One height for both sizes, and for a time that is still to come, keeps the names in line.
     lineHeight: 24,
