@@ -6,46 +6,65 @@ import { duration } from '@/theme/motion';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { useReducedMotion } from './useReducedMotion';
 
-export interface SkyLayer {
-  /** Tells it from an earlier layer with the same sky. */
-  id: number;
-  prayerKey: PrayerKey;
-  opacity: Animated.Value;
-}
+type Sky = (typeof colors.skyGradients)[PrayerKey];
 
 export interface SkyGradientState {
-  /** From the back to the front. More than one only while the newest fades in over the others. */
-  layers: SkyLayer[];
   activePrayerKey: PrayerKey;
+  activeColors: Sky['colors'];
+  activeStops: Sky['stops'];
   isDarkSky: boolean;
+  incomingOpacity: Animated.Value;
+  /** The sky that the active one fades in over; null at rest. */
+  previousPrayerKey: PrayerKey | null;
+  previousColors: Sky['colors'] | null;
+  previousStops: Sky['stops'] | null;
+  outgoingOpacity: Animated.Value;
 }
+
+interface Fade {
+  active: PrayerKey;
+  previous: PrayerKey | null;
+  incoming: Animated.Value;
+}
+
+/** It stays whole until it is covered: through two half-transparent skies the dark behind them would show. */
+const outgoingOpacity = new Animated.Value(1);
 
 /** The sky of the current prayer; the night's while none is known. */
 export function useSkyGradient(prayerKey?: PrayerKey | null): SkyGradientState {
   const wanted = prayerKey && prayerKey in colors.skyGradients ? prayerKey : 'yatsi';
   const reducedMotion = useReducedMotion();
-  const [layers, setLayers] = useState(() => [{ id: 0, prayerKey: wanted, opacity: new Animated.Value(1) }]);
-  const newest = layers[layers.length - 1]!;
+  const [fade, setFade] = useState<Fade>(() => ({ active: wanted, previous: null, incoming: new Animated.Value(1) }));
+  const { active, previous, incoming } = fade;
 
-  // Made transparent before it is first drawn: a sky that started its fade only afterwards would flash.
-  if (newest.prayerKey !== wanted) {
-    const next = { id: newest.id + 1, prayerKey: wanted, opacity: new Animated.Value(reducedMotion ? 1 : 0) };
-    setLayers(reducedMotion ? [next] : [...layers, next]);
+  // A key that comes during a crossfade waits for its end. The new sky is made transparent before it is
+  // first drawn: one that started its fade only afterwards would flash.
+  if (active !== wanted && !previous) {
+    setFade({ active: wanted, previous: reducedMotion ? null : active, incoming: new Animated.Value(reducedMotion ? 1 : 0) });
   }
 
-  const isFading = layers.length > 1;
   useEffect(() => {
-    if (!isFading) return;
-    const fade = Animated.timing(newest.opacity, {
+    if (!previous) return;
+    const crossfade = Animated.timing(incoming, {
       toValue: 1,
       duration: duration.skyGradientCrossfade,
       easing: Easing.inOut(Easing.ease),
       useNativeDriver: nativeDriver,
     });
-    fade.start(({ finished }) => {
-      if (finished) setLayers((shown) => (shown.at(-1) === newest ? [newest] : shown));
-    });
-  }, [isFading, newest]);
+    crossfade.start(() => setFade((shown) => ({ ...shown, previous: null })));
+  }, [previous, incoming]);
 
-  return { layers, activePrayerKey: wanted, isDarkSky: colors.skyGradients[wanted].isDarkSky };
+  const sky = colors.skyGradients[active];
+  const outgoing = previous && colors.skyGradients[previous];
+  return {
+    activePrayerKey: active,
+    activeColors: sky.colors,
+    activeStops: sky.stops,
+    isDarkSky: sky.isDarkSky,
+    incomingOpacity: incoming,
+    previousPrayerKey: previous,
+    previousColors: outgoing && outgoing.colors,
+    previousStops: outgoing && outgoing.stops,
+    outgoingOpacity,
+  };
 }

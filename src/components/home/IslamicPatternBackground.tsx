@@ -6,8 +6,7 @@ import { Animated, Image, StyleSheet, View } from 'react-native';
 import dome from '@/../assets/images/kubbe_cutout.png';
 import { BackgroundProvider } from '@/contexts/BackgroundContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
-import { useSkyGradient } from '@/hooks/useSkyGradient';
-import { colors } from '@/theme/colors';
+import { type SkyGradientState, useSkyGradient } from '@/hooks/useSkyGradient';
 import { backgrounds, resolve } from '@/theme/tokens';
 import type { PrayerKey } from '@/utils/prayerNames';
 
@@ -30,7 +29,7 @@ const SHADES = {
 /** A mosque under the sky of the current prayer, behind everything on the home screen. */
 export function IslamicPatternBackground({ children, prayerKey, scrollY }: IslamicPatternBackgroundProps) {
   const { colorScheme } = useThemeMode();
-  const { layers, isDarkSky } = useSkyGradient(prayerKey);
+  const sky = useSkyGradient(prayerKey);
   const isFocused = useIsFocused();
 
   const parallax = scrollY && {
@@ -48,15 +47,11 @@ export function IslamicPatternBackground({ children, prayerKey, scrollY }: Islam
     <View style={styles.container}>
       {isFocused && <StatusBar style="light" />}
       <Animated.View style={[styles.sky, parallax]}>
-        {layers.map(({ id, prayerKey: key, opacity }) => (
-          <Animated.View key={id} style={[StyleSheet.absoluteFill, { opacity }]}>
-            <LinearGradient
-              colors={colors.skyGradients[key].colors}
-              locations={colors.skyGradients[key].stops}
-              style={StyleSheet.absoluteFill}
-            />
-          </Animated.View>
-        ))}
+        {/* By its key the old sky stays the view that it was, and is only overlaid. */}
+        {sky.previousColors && sky.previousStops && (
+          <Sky key={sky.previousPrayerKey} colors={sky.previousColors} stops={sky.previousStops} opacity={sky.outgoingOpacity} />
+        )}
+        <Sky key={sky.activePrayerKey} colors={sky.activeColors} stops={sky.activeStops} opacity={sky.incomingOpacity} />
         <Image source={dome} resizeMode="cover" style={styles.dome} />
         <View
           style={[
@@ -68,11 +63,23 @@ export function IslamicPatternBackground({ children, prayerKey, scrollY }: Islam
           ]}
         />
       </Animated.View>
-      <LinearGradient colors={SHADES[isDarkSky ? 'dark' : 'light']} locations={[0, 0.4, 1]} style={styles.shade} />
+      <LinearGradient colors={SHADES[sky.isDarkSky ? 'dark' : 'light']} locations={[0, 0.4, 1]} style={styles.shade} />
       <BackgroundProvider value={BEHIND}>{children}</BackgroundProvider>
     </View>
   );
 }
+
+interface SkyProps {
+  colors: SkyGradientState['activeColors'];
+  stops: SkyGradientState['activeStops'];
+  opacity: Animated.Value;
+}
+
+const Sky = ({ colors, stops, opacity }: SkyProps) => (
+  <Animated.View style={[StyleSheet.absoluteFill, { opacity }]}>
+    <LinearGradient colors={colors} locations={stops} style={StyleSheet.absoluteFill} />
+  </Animated.View>
+);
 
 const styles = StyleSheet.create({
   container: { flex: 1, overflow: 'hidden', backgroundColor: '#050818' },
