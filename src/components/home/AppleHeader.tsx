@@ -127,7 +127,14 @@ function GlassCircleButton({ onPress, label, color, badge, children }: GlassCirc
     >
       <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
         <View style={styles.circle}>
-          <Frost scheme={colorScheme} intensity={colorScheme === 'light' ? 40 : 50} color={color} borderRadius={20} />
+          <Frost
+            // The icons are white in both schemes: on light glass they would be lost.
+            scheme="dark"
+            intensity={colorScheme === 'light' ? 40 : 50}
+            color={color}
+            borderRadius={20}
+            borderColor="rgba(255,255,255,0.3)"
+          />
           {/* In a browser only a view of its own is drawn above the frost. */}
           <View>{children}</View>
         </View>
@@ -190,8 +197,6 @@ const styles = StyleSheet.create({
     width: 40,
     height: 40,
     borderRadius: 20,
-    borderWidth: 0.5,
-    borderColor: 'rgba(255,255,255,0.3)',
     overflow: 'hidden',
     alignItems: 'center',
     justifyContent: 'center',

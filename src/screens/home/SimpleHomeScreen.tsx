@@ -18,6 +18,7 @@ import { useHolyDaySlides } from '@/hooks/useHolyDaySlides';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { PullToRefresh } from '@/platform/PullToRefresh';
+import { hapticLight } from '@/utils/haptics';
 import { getBayramInfo } from '@/utils/hijriDates';
 import { BatteryWarning } from './BatteryWarning';
 import { DailyContent } from './DailyContent';
@@ -77,9 +78,9 @@ export function SimpleHomeScreen() {
         <AppleHeader
           cityName={cityTitle(location, source) || (isLocating ? '' : t('location.defaultCity'))}
           subtitle={day && next ? `${hijriDateText(day.hijriDate, t)} · ${next.name} ${next.time}` : ''}
-          onLocationPress={() => setPicking(true)}
-          onMosquePress={openMosqueFinder}
-          onProfilePress={() => navigate('Profile')}
+          onLocationPress={feltTwice(() => setPicking(true))}
+          onMosquePress={feltTwice(openMosqueFinder)}
+          onProfilePress={feltTwice(() => navigate('Profile'))}
           scrollY={scrollY}
           isGuest={isGuest}
         />
@@ -99,7 +100,7 @@ export function SimpleHomeScreen() {
         {day && <RamadanCard day={day} timezone={timezone} />}
         <VisualSlider items={slides} />
         <DiniGunlerWidget />
-        {current && <DailyContent prayer={current} />}
+        <DailyContent prayer={current} />
       </Animated.ScrollView>
       {isSettled && (
         <>
@@ -119,6 +120,12 @@ export function SimpleHomeScreen() {
 }
 
 export default SimpleHomeScreen;
+
+/** What leads away from the header answers a finger with two light beats, the first of them the button's own. */
+const feltTwice = (act: () => unknown) => () => {
+  hapticLight();
+  void act();
+};
 
 const styles = StyleSheet.create({
   content: { flexGrow: 1 },
