@@ -1,0 +1,8 @@
+/** The cards and sheets below the countdown. */
+export { BayramPrayerWidget } from '@/components/calendar/BayramPrayerWidget';
+export { DiniGunlerWidget } from '@/components/calendar/DiniGunlerWidget';
+export { VisualSlider } from '@/components/calendar/VisualSlider';
+export { LocationMismatchSheet } from '@/components/locationMismatch/LocationMismatchSheet';
+export { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
+export { useLocationMismatch } from '@/hooks/useLocationMismatch';
+export { DailyContentCard } from '../DailyContentCard';
