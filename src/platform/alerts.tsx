@@ -3,9 +3,13 @@ import type { AlertButton } from './alertTypes';
 
 export type { AlertButton };
 
-/** Asks or tells the user something that they must answer. Without buttons it has a single "OK". */
+/**
+ * Asks or tells the user something that they must answer. Without buttons it has a single "OK"; a tap outside
+ * answers with the button that cancels.
+ */
 export function showAlert(title: string, message?: string, buttons?: AlertButton[]): void {
-  Alert.alert(title, message, buttons);
+  const cancel = buttons?.find(({ style }) => style === 'cancel');
+  Alert.alert(title, message, buttons, { cancelable: cancel !== undefined, onDismiss: cancel?.onPress });
 }
 
 /** Stands once at the root: the browser draws its alerts there, the phone has its own. */
