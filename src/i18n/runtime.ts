@@ -1,4 +1,5 @@
 /* eslint-disable @typescript-eslint/no-require-imports -- an import would load all ten tables at the start: some 30 ms more in a fast browser */
+import { createSignal } from '@/utils/signal';
 import { resolveDeviceLanguage } from './deviceLanguage';
 import type { LanguageCode } from './languages';
 import type { TranslationTable } from './table';
@@ -26,7 +27,7 @@ const translateInto = (language: LanguageCode): Translate =>
     () => tables.en().default,
   );
 
-const listeners = new Set<() => void>();
+const changed = createSignal();
 let language = resolveDeviceLanguage();
 let t = translateInto(language);
 
@@ -43,12 +44,7 @@ export const i18n = {
     if (next === language) return;
     language = next;
     t = translateInto(next);
-    listeners.forEach((listener) => listener());
+    changed.emit();
   },
-  subscribe(listener: () => void): () => void {
-    listeners.add(listener);
-    return () => {
-      listeners.delete(listener);
-    };
-  },
+  subscribe: changed.subscribe,
 };

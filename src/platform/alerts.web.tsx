@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { createSignal } from '@/utils/signal';
 import type { AlertButton } from './alertTypes';
 import { ModalLayer } from './modalLayer';
 
@@ -12,11 +13,11 @@ interface OpenAlert {
 }
 
 let open: readonly OpenAlert[] = [];
-const listeners = new Set<() => void>();
+const changed = createSignal();
 
 function setOpen(next: readonly OpenAlert[]) {
   open = next;
-  listeners.forEach((listener) => listener());
+  changed.emit();
 }
 
 /** Asks or tells the user something that they must answer. Without buttons it has a single "OK". */
@@ -24,16 +25,9 @@ export function showAlert(title: string, message?: string, buttons?: AlertButton
   setOpen([...open, { title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }] }]);
 }
 
-function subscribe(listener: () => void) {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
-
 /** Stands once at the root: the browser has no alerts of its own that fit in. */
 export function AlertHost() {
-  const alert = useSyncExternalStore(subscribe, () => open[0]);
+  const alert = useSyncExternalStore(changed.subscribe, () => open[0]);
   const dark = useColorScheme() !== 'light';
   if (!alert) return null;
 

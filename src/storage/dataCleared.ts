@@ -1,13 +1,8 @@
-const listeners = new Set<() => void>();
+import { createSignal } from '@/utils/signal';
+
+const cleared = createSignal();
 
 /** Called when the user has deleted their data: forget what is held and drop pending writes, or it comes back. */
-export function onDataCleared(listener: () => void): () => void {
-  listeners.add(listener);
-  return () => {
-    listeners.delete(listener);
-  };
-}
+export const onDataCleared = cleared.subscribe;
 
-export function announceDataCleared(): void {
-  for (const listener of [...listeners]) listener();
-}
+export const announceDataCleared = cleared.emit;

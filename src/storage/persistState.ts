@@ -1,6 +1,7 @@
 import type { StoreApi } from 'zustand';
 import { onBackground, onForeground } from '@/platform/lifecycle';
 import { storage } from '@/platform/storage';
+import { createTaskQueue } from '@/utils/taskQueue';
 import { onDataCleared } from './dataCleared';
 import { isRecord, parseJson } from './storedRecord';
 
@@ -29,13 +30,13 @@ export function persistState<S, K extends keyof S>(
   let ready = false;
   let restoring = false;
   let timer: ReturnType<typeof setTimeout> | undefined;
-  let writes: Promise<unknown> = Promise.resolve();
+  const inTurn = createTaskQueue();
 
   const write = () => {
     clearTimeout(timer);
     timer = undefined;
     const text = JSON.stringify({ state: Object.fromEntries(keep.map((name) => [name, store.getState()[name]])), version });
-    writes = writes.then(() => storage.setItem(key, text)).catch(() => undefined);
+    inTurn(() => storage.setItem(key, text)).catch(() => undefined);
   };
 
   store.subscribe((state, previous) => {

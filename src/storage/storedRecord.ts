@@ -1,4 +1,6 @@
 import { storage } from '@/platform/storage';
+import { createSignal } from '@/utils/signal';
+import { createTaskQueue } from '@/utils/taskQueue';
 import { onDataCleared } from './dataCleared';
 
 export interface StoredRecord<T> {
@@ -23,19 +25,18 @@ interface Options<T> {
 
 /** One JSON record of the key-value store that more than one place writes. */
 export function createStoredRecord<T>({ key, parse, empty }: Options<T>): StoredRecord<T> {
-  const listeners = new Set<(value: T) => void>();
-  let queue: Promise<unknown> = Promise.resolve();
+  const written = createSignal<[value: T]>();
+  const inTurn = createTaskQueue();
   let generation = 0;
 
   const read = async (): Promise<T> => {
     const text = await storage.getItem(key);
     return (text === null ? undefined : parse(parseJson(text))) ?? empty();
   };
-  const tell = (value: T) => listeners.forEach((listener) => listener(value));
 
   onDataCleared(() => {
     generation++;
-    tell(empty());
+    written.emit(empty());
   });
 
   return {
@@ -43,23 +44,16 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
     read,
     update(change) {
       const asked = generation;
-      const run = queue.then(async () => {
+      return inTurn(async () => {
         if (asked !== generation) return empty();
         const next = change(await read());
         if (asked !== generation) return empty();
         await storage.setItem(key, JSON.stringify(next));
-        tell(next);
+        written.emit(next);
         return next;
       });
-      queue = run.catch(() => undefined);
-      return run;
     },
-    subscribe(listener) {
-      listeners.add(listener);
-      return () => {
-        listeners.delete(listener);
-      };
-    },
+    subscribe: written.subscribe,
   };
 }
 

@@ -1,14 +1,4 @@
-const listeners = new Set<() => void>();
+import { createSignal } from './signal';
 
 /** The tab bar's search button asks; the screen with the search field listens. */
-export const searchEvents = {
-  emit(): void {
-    listeners.forEach((listener) => listener());
-  },
-  subscribe(listener: () => void): () => void {
-    listeners.add(listener);
-    return () => {
-      listeners.delete(listener);
-    };
-  },
-};
+export const searchEvents = createSignal();

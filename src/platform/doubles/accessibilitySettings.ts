@@ -1,20 +1,17 @@
-type Listener = (on: boolean) => void;
+import { createSignal } from '@/utils/signal';
 
 function setting() {
-  const listeners = new Set<Listener>();
+  const changed = createSignal<[on: boolean]>();
   let current = false;
   return {
-    watch(listener: Listener) {
-      listeners.add(listener);
+    watch(listener: (on: boolean) => void) {
       // Off is what everyone starts from: no need to tell it.
       if (current) listener(true);
-      return () => {
-        listeners.delete(listener);
-      };
+      return changed.subscribe(listener);
     },
     set(on: boolean) {
       current = on;
-      [...listeners].forEach((listener) => listener(on));
+      changed.emit(on);
     },
   };
 }

@@ -1,24 +1,19 @@
-const foreground = new Set<() => void>();
-const background = new Set<() => void>();
+import { createSignal } from '@/utils/signal';
+
+const foreground = createSignal();
+const background = createSignal();
 let inForeground = true;
 
-function listen(listeners: Set<() => void>, callback: () => void) {
-  listeners.add(callback);
-  return () => {
-    listeners.delete(callback);
-  };
-}
-
-export const onForeground = (callback: () => void) => listen(foreground, callback);
-export const onBackground = (callback: () => void) => listen(background, callback);
+export const onForeground = foreground.subscribe;
+export const onBackground = background.subscribe;
 export const isInForeground = () => inForeground;
 
 export function leaveApp(): void {
   inForeground = false;
-  [...background].forEach((callback) => callback());
+  background.emit();
 }
 
 export function returnToApp(): void {
   inForeground = true;
-  [...foreground].forEach((callback) => callback());
+  foreground.emit();
 }

@@ -1,15 +1,14 @@
-const watchers = new Set<(offline: boolean) => void>();
+import { createSignal } from '@/utils/signal';
+
+const changed = createSignal<[offline: boolean]>();
 let offline = false;
 
 export function watchOffline(callback: (offline: boolean) => void): () => void {
-  watchers.add(callback);
   callback(offline);
-  return () => {
-    watchers.delete(callback);
-  };
+  return changed.subscribe(callback);
 }
 
 export function reportOffline(next: boolean): void {
   offline = next;
-  watchers.forEach((callback) => callback(next));
+  changed.emit(next);
 }
