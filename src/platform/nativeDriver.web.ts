@@ -1,4 +1,2 @@
-import './animatedInPlace.web';
-
 /** For `useNativeDriver` of `Animated`: the phone moves things without the script's help, a browser can't. */
 export const nativeDriver = false;

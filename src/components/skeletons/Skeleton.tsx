@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
-import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { StyleSheet, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 
@@ -16,21 +15,20 @@ const { base, highlight } = colors.skeleton;
 
 /** A softly breathing block in place of something that still loads. */
 export function Skeleton({ width = '100%', height = 20, borderRadius = spacing.radius.sm, style }: SkeletonProps) {
-  const [pulse] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    const to = (toValue: number) => Animated.timing(pulse, { toValue, duration: 1500, useNativeDriver: nativeDriver });
-    const loop = Animated.loop(Animated.sequence([to(1), to(0)]));
-    loop.start();
-    return () => loop.stop();
-  }, [pulse]);
-
-  const opacity = pulse.interpolate({ inputRange: [0, 1], outputRange: [0.3, 0.7] });
   return (
-    <Animated.View style={[styles.block, { width, height, borderRadius, opacity }, style]}>
+    <Animated.View style={[styles.block, { width, height, borderRadius }, BREATH, style]}>
       <LinearGradient colors={[base, highlight, base]} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={StyleSheet.absoluteFill} />
     </Animated.View>
   );
 }
+
+const BREATH = {
+  animationName: { from: { opacity: 0.3 }, to: { opacity: 0.7 } },
+  animationDuration: 1500,
+  animationTimingFunction: 'ease-in-out',
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+} as const;
 
 const styles = StyleSheet.create({
   block: { overflow: 'hidden' },
