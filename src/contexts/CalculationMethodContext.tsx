@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import { storage } from '@/platform/storage';
 import { firstLaunchSyncIfNeeded, flushSyncQueue, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
 
@@ -54,8 +55,8 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
   const choose = (choice: Choice) => setChosen((before) => ({ ...before, ...choice, version: before.version + 1 }));
 
   const value: CalculationMethodContextValue = {
-    method: chosen.method ?? stored.method ?? 'diyanet',
-    madhab: chosen.madhab ?? stored.madhab ?? 'hanafi',
+    method: chosen.method ?? stored.method ?? DEFAULT_METHOD,
+    madhab: chosen.madhab ?? stored.madhab ?? DEFAULT_MADHAB,
     isLoading,
     version: chosen.version,
     setMethod: async (method) => {

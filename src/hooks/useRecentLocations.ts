@@ -1,7 +1,8 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { SelectedPlace } from '@/services/placeKeeper';
 import { parsePlace } from '@/services/placeSearch';
-import { createStoredRecord, isRecord } from '@/storage/storedRecord';
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord } from '@/utils/json';
 import { useNewest } from '@/utils/newest';
 
 export interface RecentLocation extends Omit<SelectedPlace, 'countryCode'> {

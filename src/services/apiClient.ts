@@ -1,6 +1,7 @@
 import type { LanguageCode } from '@/i18n';
 import { DEFAULT_BACKEND } from '@/platform/backendAddress';
-import { isRecord } from '@/storage/storedRecord';
+import { isRecord } from '@/utils/json';
+import { together } from '@/utils/together';
 import { readTokens, replaceTokens } from './sessionTokens';
 
 export { SECURE_KEYS } from './sessionTokens';
@@ -186,18 +187,10 @@ export function authFetch<T = unknown>(path: string, options: ApiRequest = {}): 
   });
 }
 
-/** By the refused token: all requests refused with it wait for one renewal. */
-const renewals = new Map<string, Promise<string>>();
 let lastRenewal: { from: string; to: string } | undefined;
 
-function renewedToken(refused: string): Promise<string> {
-  let renewal = renewals.get(refused);
-  if (!renewal) {
-    renewal = renew(refused).finally(() => renewals.delete(refused));
-    renewals.set(refused, renewal);
-  }
-  return renewal;
-}
+/** By the refused token: all requests refused with it wait for one renewal. */
+const renewedToken = together(renew);
 
 async function renew(refused: string): Promise<string> {
   const { token, refreshToken } = await readTokens();

@@ -1,5 +1,6 @@
 import { storage } from '@/platform/storage';
-import { isRecord, parseJson } from '@/storage/storedRecord';
+import { isRecord, parseJson } from '@/utils/json';
+import { getTodayInTimezone } from '@/utils/timezone';
 
 const PREFIX = '@cache_';
 const DAY_MS = 86_400_000;
@@ -29,11 +30,7 @@ export function makeLocationKey({ locationId, latitude, longitude }: CachedPlace
 }
 
 /** The device's own date, so that a new day starts with new entries. */
-function todayStr(): string {
-  const now = new Date();
-  const twoDigits = (value: number) => String(value).padStart(2, '0');
-  return `${now.getFullYear()}-${twoDigits(now.getMonth() + 1)}-${twoDigits(now.getDate())}`;
-}
+const today = () => getTodayInTimezone();
 
 async function cacheGet(key: string): Promise<CacheReadResult | null> {
   try {
@@ -62,7 +59,7 @@ async function cacheSet(key: string, data: unknown, lifetime: number): Promise<v
 }
 
 const prayerTimesKey = (place: string, method: string, madhab: string, days: number) =>
-  `prayer_${place}_${method}_${madhab}_d${days}_${todayStr()}`;
+  `prayer_${place}_${method}_${madhab}_d${days}_${today()}`;
 
 export function getCachedPrayerTimes(place: string, method: string, madhab: string, days = 7) {
   return cacheGet(prayerTimesKey(place, method, madhab, days));
@@ -72,7 +69,7 @@ export function cachePrayerTimes(place: string, method: string, madhab: string, 
   return cacheSet(prayerTimesKey(place, method, madhab, days), data, LIFETIMES.PRAYER_TIMES);
 }
 
-const dailyContentKey = (kind: string, language: string) => `${kind}_${language}_${todayStr()}`;
+const dailyContentKey = (kind: string, language: string) => `${kind}_${language}_${today()}`;
 
 /** Kinds are "ayet", "hadis", "dua", "esma" and, with a prayer key behind them, "ayet_vakit_" and "hadis_vakit_". */
 export function getCachedDailyContent(kind: string, language: string) {

@@ -1,6 +1,8 @@
 import { createStore } from 'zustand/vanilla';
+import { DEFAULT_PLACE } from '@/constants/defaults';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
-import { createStoredRecord, isRecord } from '@/storage/storedRecord';
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord } from '@/utils/json';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { locateMovedPhone, locatePhone, type UserLocation } from './gpsPlace';
@@ -34,14 +36,6 @@ export interface SelectedPlace {
 
 /** How a switch to the phone's own place ended. Only "switched" made it the place. */
 export type GpsSwitch = 'switched' | 'unchanged' | 'denied';
-
-export const DEFAULT_PLACE: UserLocation = {
-  latitude: 41.0082,
-  longitude: 28.9784,
-  city: 'İstanbul',
-  country: 'Türkiye',
-  timezone: 'Europe/Istanbul',
-};
 
 const NO_PLACE: LocationSettings = { location: null, source: null, skippedLocation: false };
 

@@ -1,4 +1,4 @@
-import { isRecord } from '@/storage/storedRecord';
+import { isRecord } from '@/utils/json';
 import type { SelectedPlace } from './placeKeeper';
 import { searchLocations, searchPlaces } from './prayerTimes';
 

@@ -1,4 +1,6 @@
-import { createStoredRecord, isRecord } from '@/storage/storedRecord';
+import { DEFAULT_PLACE } from '@/constants/defaults';
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord } from '@/utils/json';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { parseTimeOfDay } from '@/utils/wallClock';
@@ -29,7 +31,7 @@ export function beginsToday({ location, prayerTimes }: PrayerTimesResponse): boo
 /** Shown when nothing better is known, never planned from: it is right for no day and no place. */
 export function builtInPrayerTimes(date: string): PrayerTimesResponse {
   return {
-    location: { city: 'İstanbul', country: 'Türkiye', timezone: 'Europe/Istanbul', latitude: 41.0082, longitude: 28.9784 },
+    location: DEFAULT_PLACE,
     prayerTimes: [
       {
         date,

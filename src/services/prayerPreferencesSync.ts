@@ -1,6 +1,7 @@
 import type { LanguageCode } from '@/i18n';
 import { storage } from '@/platform/storage';
-import { createStoredRecord, isRecord } from '@/storage/storedRecord';
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { apiGet, apiPut } from './apiClient';
 import { getDeviceId } from './deviceId';

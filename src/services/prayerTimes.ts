@@ -1,4 +1,5 @@
-import { isRecord } from '@/storage/storedRecord';
+import { DEFAULT_MADHAB, DEFAULT_METHOD, DEFAULT_PLACE } from '@/constants/defaults';
+import { isRecord } from '@/utils/json';
 import { getPrayerName, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { getCurrentTimeInTimezone } from '@/utils/timezone';
 import { parseTimeOfDay } from '@/utils/wallClock';
@@ -69,9 +70,6 @@ export interface PlaceSearchResult {
   longitude: number;
 }
 
-const DEFAULT_METHOD = 'diyanet';
-const DEFAULT_MADHAB = 'hanafi';
-
 /** Whether a reply, or what was once kept of one, can be worked with. */
 export function isPrayerTimesResponse(value: unknown): value is PrayerTimesResponse {
   return (
@@ -105,11 +103,11 @@ export function getPrayerTimesByCoords(
   method = DEFAULT_METHOD,
   madhab = DEFAULT_MADHAB,
 ): Promise<PrayerTimesResponse> {
-  // Both zero means that nobody knows the place yet: Istanbul.
-  const unknown = latitude === 0 && longitude === 0;
+  // Both zero means that nobody knows the place yet.
+  const place = latitude === 0 && longitude === 0 ? DEFAULT_PLACE : { latitude, longitude };
   return fetchPrayerTimes('/prayer-times', {
-    latitude: unknown ? 41.0082 : latitude,
-    longitude: unknown ? 28.9784 : longitude,
+    latitude: place.latitude,
+    longitude: place.longitude,
     days,
     method,
     madhab,

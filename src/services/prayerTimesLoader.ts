@@ -1,11 +1,12 @@
 import { createStore } from 'zustand/vanilla';
+import { DEFAULT_PLACE } from '@/constants/defaults';
 import { getCurrentPosition, readLocationPermission } from '@/platform/location';
 import { createNewest, type IsNewest } from '@/utils/newest';
+import { together } from '@/utils/together';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
 import { isNear } from './gpsPlace';
 import { cachePrayerTimes, getCachedPrayerTimes, makeLocationKey } from './offlineCache';
-import { DEFAULT_PLACE } from './placeKeeper';
 import { beginsToday, daysFrom, getHeldPrayerTimes, holdPrayerTimes, readPrayerTimes } from './prayerDays';
 import { getPrayerTimesByCoords, getPrayerTimesByLocationId, type LocationId, type PrayerTimesResponse } from './prayerTimes';
 
@@ -126,18 +127,8 @@ export function createPrayerTimesLoader(onTimezone: (timezone: string, place: Pr
   };
 }
 
-const underWay = new Map<string, Promise<PrayerTimesResponse>>();
-
 /** Home screen, notifications and widgets want the same times at the same moment: one request serves them. */
-function askTogether(request: PrayerTimesRequest): Promise<PrayerTimesResponse> {
-  const key = JSON.stringify(request);
-  let reply = underWay.get(key);
-  if (!reply) {
-    reply = ask(request).finally(() => underWay.delete(key));
-    underWay.set(key, reply);
-  }
-  return reply;
-}
+const askTogether = together(ask);
 
 async function ask(request: PrayerTimesRequest): Promise<PrayerTimesResponse> {
   const reply = readPrayerTimes(await fetchTimes(request));

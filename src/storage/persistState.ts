@@ -1,9 +1,9 @@
 import type { StoreApi } from 'zustand';
 import { onBackground, onForeground } from '@/platform/lifecycle';
 import { storage } from '@/platform/storage';
+import { isRecord, parseJson } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { onDataCleared } from './dataCleared';
-import { isRecord, parseJson } from './storedRecord';
 
 interface Options<S, K extends keyof S> {
   key: string;

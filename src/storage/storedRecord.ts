@@ -1,4 +1,5 @@
 import { storage } from '@/platform/storage';
+import { parseJson } from '@/utils/json';
 import { createSignal } from '@/utils/signal';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { onDataCleared } from './dataCleared';
@@ -55,17 +56,4 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
     },
     subscribe: written.subscribe,
   };
-}
-
-/** The parsed text, or undefined where it is no JSON. */
-export function parseJson(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    return undefined;
-  }
-}
-
-export function isRecord(value: unknown): value is Record<string, unknown> {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }

@@ -1,3 +1,4 @@
+import { DEFAULT_PLACE } from '@/constants/defaults';
 import { instantOf, midnightOf, parseTimeOfDay, wallClockAt } from './wallClock';
 
 /** Latitudes and longitudes from and to, bounds included. */
@@ -73,7 +74,7 @@ const ZONE_BOXES: readonly Box[] = [
 /** A first guess of a place's zone, good until the backend names the real one. */
 export function getTimezoneFromCoords(latitude: number, longitude: number): string {
   if (!Number.isFinite(latitude) || !Number.isFinite(longitude) || (latitude === 0 && longitude === 0)) {
-    return 'Europe/Istanbul';
+    return DEFAULT_PLACE.timezone;
   }
   const box = ZONE_BOXES.find(
     ([south, north, west, east]) => latitude >= south && latitude <= north && longitude >= west && longitude <= east,

@@ -1,3 +1,5 @@
+import { DEFAULT_METHOD } from '@/constants/defaults';
+
 export type Madhab = 'hanafi' | 'shafi';
 
 /** Everywhere else the Muslim World League's method is the usual one. */
@@ -29,7 +31,7 @@ const hanafi = new Set(HANAFI_COUNTRIES.split(' '));
 
 /** The calculation method for a country's ISO code. A country's name finds nothing and counts as "elsewhere". */
 export function getRecommendedMethod(country?: string | null): string {
-  if (!country) return 'diyanet';
+  if (!country) return DEFAULT_METHOD;
   return methods.get(country.toUpperCase()) ?? 'mwl';
 }
 

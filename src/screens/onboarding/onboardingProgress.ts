@@ -1,5 +1,9 @@
+import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import type { LanguageCode } from '@/i18n';
-import { isRecord, parseJson } from '@/storage/storedRecord';
+import { isRecord, parseJson } from '@/utils/json';
+
+/** Holds "true" once the first run is over. */
+export const ONBOARDING_DONE_KEY = '@onboarding_done';
 
 export interface OnboardingProgress {
   /**
@@ -24,8 +28,8 @@ export const FRESH_PROGRESS: OnboardingProgress = {
   locationGranted: false,
   detectedCity: null,
   detectedCountry: null,
-  selectedMethod: 'diyanet',
-  selectedMadhab: 'hanafi',
+  selectedMethod: DEFAULT_METHOD,
+  selectedMadhab: DEFAULT_MADHAB,
   notificationGranted: false,
 };
 

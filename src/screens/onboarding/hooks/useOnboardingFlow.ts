@@ -14,10 +14,9 @@ import { setupAndroidNotificationChannels } from '@/services/notificationChannel
 import { getSuggestedMethod, type SuggestedMethodReply } from '@/services/prayerTimes';
 import { PUSH_PROJECT_ID, registerPushToken } from '@/services/pushRegistration';
 import { getRecommendedMadhab, getRecommendedMethod } from '../methodRecommendation';
-import { FRESH_PROGRESS, type OnboardingProgress, resumeProgress } from '../onboardingProgress';
+import { FRESH_PROGRESS, ONBOARDING_DONE_KEY, type OnboardingProgress, resumeProgress } from '../onboardingProgress';
 
 const PROGRESS_KEY = '@onboarding_progress';
-const DONE_KEY = '@onboarding_done';
 
 const FIRST_QUESTION_MS = 500;
 const LOCATING_LIMIT_MS = 15_000;
@@ -56,7 +55,7 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
     try {
       await setMethod(selectedMethod);
       await setMadhab(selectedMadhab);
-      await storage.setItem(DONE_KEY, 'true');
+      await storage.setItem(ONBOARDING_DONE_KEY, 'true');
       await storage.removeItem(PROGRESS_KEY);
     } catch {
       // At worst the next start asks again.
