@@ -94,18 +94,16 @@ function watchPull(node: HTMLElement, list: Element, onPull: (pull: number) => v
     if (beganAtTop && list.scrollTop <= 0) pullTo(pull - deltaY / 4);
   };
 
-  node.addEventListener('touchstart', onTouchStart, { passive: true });
-  node.addEventListener('touchmove', onTouchMove, { passive: false });
-  node.addEventListener('touchend', letGo);
-  node.addEventListener('touchcancel', letGo);
-  node.addEventListener('wheel', onWheel, { passive: true });
+  const listening = new AbortController();
+  const { signal } = listening;
+  node.addEventListener('touchstart', onTouchStart, { signal, passive: true });
+  node.addEventListener('touchmove', onTouchMove, { signal, passive: false });
+  node.addEventListener('touchend', letGo, { signal });
+  node.addEventListener('touchcancel', letGo, { signal });
+  node.addEventListener('wheel', onWheel, { signal, passive: true });
   return () => {
     clearTimeout(rest);
-    node.removeEventListener('touchstart', onTouchStart);
-    node.removeEventListener('touchmove', onTouchMove);
-    node.removeEventListener('touchend', letGo);
-    node.removeEventListener('touchcancel', letGo);
-    node.removeEventListener('wheel', onWheel);
+    listening.abort();
   };
 }
 
