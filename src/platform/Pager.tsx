@@ -1,7 +1,20 @@
-import { useEffect, useEffectEvent, useRef, type ComponentRef } from 'react';
-import { ScrollView, View, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { useEffect, useEffectEvent, useRef, type ComponentRef, type ReactNode } from 'react';
+import { ScrollView, View, type AccessibilityProps, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { isLayoutRTL } from './direction';
-import type { PagerProps } from './pagerTypes';
+
+/** With accessibility props the pager is one element to screen readers. */
+export interface PagerProps extends AccessibilityProps {
+  /** One child a page, the first where reading begins. Pages far from the one in view may be null. */
+  children: ReactNode[];
+  /** Of a page, and so of the pager. */
+  width: number;
+  /** The page to show. A change moves there; a new width keeps it in place. */
+  page: number;
+  /** Told once the pages have come to rest on another page than `page`, moved by a finger, the mouse or a key. */
+  onRest: (page: number) => void;
+  /** Where the pages run from right to left; by default in the layouts that do. An Arabic book always does. */
+  rtl?: boolean;
+}
 
 /** Pages side by side, as high as the highest of them. */
 export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {

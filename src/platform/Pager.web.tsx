@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, type ComponentRef } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { isLayoutRTL } from './direction';
-import type { PagerProps } from './pagerTypes';
+import type { PagerProps } from './Pager';
 
 /** Pages side by side, as high as the highest of them. */
 export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {

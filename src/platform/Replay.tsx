@@ -1,6 +1,20 @@
-import { useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
-import type { Keyframe, ReplayProps } from './replayTypes';
+
+export interface Keyframe {
+  /** From 0 to 1 of the whole duration; two at one place make a leap. */
+  at: number;
+  opacity: number;
+  translateY: number;
+}
+
+export interface ReplayProps {
+  /** Each new value plays the motion from its beginning; the first one doesn't. */
+  on: unknown;
+  keyframes: readonly Keyframe[];
+  duration: number;
+  children: ReactNode;
+}
 
 /** Plays a short motion over its content without the script's help. */
 export function Replay({ on, keyframes, duration, children }: ReplayProps) {

@@ -1,6 +1,6 @@
 import { useEffect, useRef, type ComponentRef } from 'react';
 import { View } from 'react-native';
-import type { ReplayProps } from './replayTypes';
+import type { ReplayProps } from './Replay';
 
 /** Plays a short motion over its content without the script's help. */
 export function Replay({ on, keyframes, duration, children }: ReplayProps) {

@@ -1,7 +1,10 @@
 import { Alert } from 'react-native';
-import type { AlertButton } from './alertTypes';
 
-export type { AlertButton };
+export interface AlertButton {
+  text: string;
+  style?: 'default' | 'cancel' | 'destructive';
+  onPress?: () => void;
+}
 
 /**
  * Asks or tells the user something that they must answer. Without buttons it has a single "OK"; a tap outside

@@ -1,10 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
 import { createSignal } from '@/utils/signal';
-import type { AlertButton } from './alertTypes';
+import type { AlertButton } from './alerts';
 import { ModalLayer } from './modalLayer';
-
-export type { AlertButton };
 
 interface OpenAlert {
   title: string;

@@ -10,9 +10,28 @@ import {
   reverseGeocodeAsync,
 } from 'expo-location';
 import { withTimeout } from '@/utils/withTimeout';
-import { type Address, type Coordinates, LOCATION_TIMEOUT_MS, type LocationPermission } from './locationTypes';
+import { LOCATION_TIMEOUT_MS } from './locationTimeout';
 
-export type { Address, Coordinates, LocationPermission };
+export interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
+
+export interface LocationPermission {
+  status: 'granted' | 'denied' | 'undetermined';
+  /** Whether the system would still ask the user. */
+  canAskAgain: boolean;
+}
+
+/** What the geocoder knows of a position, in the device's language. */
+export interface Address {
+  city: string | null;
+  district: string | null;
+  subregion: string | null;
+  region: string | null;
+  country: string | null;
+  isoCountryCode: string | null;
+}
 
 const toPermission = ({ status, canAskAgain = true }: LocationPermissionResponse): LocationPermission => ({
   status: status === 'granted' || status === 'denied' ? status : 'undetermined',

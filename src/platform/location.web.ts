@@ -1,6 +1,5 @@
-import { type Address, type Coordinates, LOCATION_TIMEOUT_MS, type LocationPermission } from './locationTypes';
-
-export type { Address, Coordinates, LocationPermission };
+import type { Address, Coordinates, LocationPermission } from './location';
+import { LOCATION_TIMEOUT_MS } from './locationTimeout';
 
 const RECENT_MS = 60_000;
 

@@ -1,7 +1,7 @@
 import { useEffect, type ComponentProps } from 'react';
 import { Modal } from 'react-native';
 import { useBackAction } from './back';
-import type { ModalLayerProps } from './modalLayerTypes';
+import type { ModalLayerProps } from './modalLayer';
 
 let open = 0;
 

@@ -1,6 +1,4 @@
-import type { NotificationAction, NotificationChannel, NotificationPermission } from './notificationTypes';
-
-export type { NotificationAction, NotificationChannel, NotificationPermission };
+import type { NotificationAction, NotificationChannel, NotificationPermission } from './notifications';
 
 /** A browser's question can be left lying; whoever waits for the answer goes on after this time. */
 const ANSWER_LIMIT_MS = 15_000;

@@ -1,5 +1,11 @@
 import { StyleSheet, Switch as PhoneSwitch, type AccessibilityProps, type SwitchProps, type ViewProps } from 'react-native';
-import type { SwitchRow } from './switchTypes';
+
+export interface SwitchRow {
+  label: string;
+  value: boolean;
+  disabled: boolean;
+  onToggle: (value: boolean) => void;
+}
 
 export function Switch({ 'aria-label': label, ...props }: SwitchProps) {
   // Unlike other views it takes its name under the older prop alone.

@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, Switch as BrowserSwitch, View, type AccessibilityProps, type SwitchProps, type ViewProps } from 'react-native';
-import type { SwitchRow } from './switchTypes';
+import type { SwitchRow } from './switch';
 
 const stop = (event: { stopPropagation: () => void }) => event.stopPropagation();
 // A click on the switch is not one on the row around it.

@@ -1,6 +1,4 @@
-import type { AlertButton } from '../alertTypes';
-
-export type { AlertButton };
+import type { AlertButton } from '../alerts';
 
 interface ShownAlert {
   title: string;

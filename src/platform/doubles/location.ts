@@ -1,6 +1,4 @@
-import type { Address, Coordinates, LocationPermission } from '../locationTypes';
-
-export type { Address, Coordinates, LocationPermission };
+import type { Address, Coordinates, LocationPermission } from '../location';
 
 interface Phone {
   permission: LocationPermission;

@@ -1,6 +1,4 @@
-import type { NotificationAction, NotificationChannel, NotificationPermission } from '../notificationTypes';
-
-export type { NotificationAction, NotificationChannel, NotificationPermission };
+import type { NotificationAction, NotificationChannel, NotificationPermission } from '../notifications';
 
 /** The phone as a test wants it: change its fields, and `resetNotifications` afterwards. */
 export const phone = {

@@ -1,4 +1,4 @@
-import type { Address, Coordinates } from '../locationTypes';
+import type { Address, Coordinates } from '../location';
 import table from './places.json';
 
 interface Place extends Coordinates {

@@ -1,6 +1,0 @@
-export interface SwitchRow {
-  label: string;
-  value: boolean;
-  disabled: boolean;
-  onToggle: (value: boolean) => void;
-}
