@@ -4,6 +4,7 @@ import type { ContentfulStatusCode } from 'hono/utils/http-status';
 import type { Ctx, Env } from './http/context.ts';
 import { isObject, objectBody } from './http/input.ts';
 import { Refusal } from './http/reply.ts';
+import { remembered } from './remembered.ts';
 
 /** Tests that run side by side each send their own name here and so don't see one another. */
 export const TEST_SCOPE_HEADER = 'X-Test-Scope';
@@ -51,17 +52,10 @@ function takeRule(rules: Rule[], method: string, path: string): Rule | undefined
 }
 
 export function testControls() {
-  const scopes = new Map<string, Scope>();
-
-  function scopeOf(c: Ctx): Scope {
-    const name = c.req.header(TEST_SCOPE_HEADER) ?? '';
-    let scope = scopes.get(name);
-    if (!scope) {
-      scope = { rules: [], requests: [], clockShift: 0 };
-      scopes.set(name, scope);
-    }
-    return scope;
-  }
+  const scopeNamed = remembered(
+    (_name: string): Scope => ({ rules: [], requests: [], clockShift: 0 }),
+  );
+  const scopeOf = (c: Ctx) => scopeNamed(c.req.header(TEST_SCOPE_HEADER) ?? '');
 
   return new Hono<Env>()
     .get('/__test/requests', (c) => c.json(scopeOf(c).requests))

@@ -1,3 +1,5 @@
+import { remembered } from '../remembered.ts';
+
 // A date is text like "2026-02-03"; a day number counts the days since 1 January 1970.
 
 const DAY_MS = 24 * 60 * 60 * 1000;
@@ -27,15 +29,8 @@ export const daysInMonth = (year: number, month: number) =>
 /** 0 is Sunday. */
 export const weekday = (day: number) => (((day + 4) % 7) + 7) % 7;
 
-const formats = new Map<string, Intl.DateTimeFormat>();
+// Sweden writes its dates as we do.
+const formatIn = remembered((zone: string) => new Intl.DateTimeFormat('sv-SE', { timeZone: zone }));
 
 /** The date on a calendar hanging in the given time zone. */
-export function dateInZone(zone: string, moment: number): string {
-  let format = formats.get(zone);
-  if (!format) {
-    // Sweden writes its dates as we do.
-    format = new Intl.DateTimeFormat('sv-SE', { timeZone: zone });
-    formats.set(zone, format);
-  }
-  return format.format(moment);
-}
+export const dateInZone = (zone: string, moment: number) => formatIn(zone).format(moment);

@@ -1,3 +1,4 @@
+import { remembered } from '../remembered.ts';
 import { dateOfDay, dayNumber, weekday } from './dates.ts';
 import { hijriMonthStart, hijriText, monthName, RAMADAN, toHijri } from './hijri.ts';
 
@@ -55,20 +56,15 @@ function holyDay(event: string, eventType: HolyDayType, day: number) {
 
 type HolyDay = ReturnType<typeof holyDay>;
 
-const years = new Map<number, HolyDay[]>();
-
-function ofHijriYear(year: number): HolyDay[] {
-  const known = years.get(year);
-  if (known) return known;
+const ofHijriYear = remembered((year: number): HolyDay[] => {
   const days = YEARLY.map(([event, type, month, day]) =>
     holyDay(event, type, hijriMonthStart(year, month) + day - 1),
   );
   let friday = hijriMonthStart(year, RECEP);
   while (weekday(friday) !== FRIDAY) friday++;
   days.push(holyDay('Regaip Kandili', 'kandil', friday - 1));
-  years.set(year, days);
   return days;
-}
+});
 
 /** The holy days from one date to another, both included, in their order. */
 export function holyDaysBetween(from: string, to: string): HolyDay[] {

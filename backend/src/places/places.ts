@@ -37,7 +37,7 @@ export const turkishPlaces: TurkishPlace[] = rows('places-tr.tsv').map(
 );
 
 /** Places outside Turkey, the largest first. */
-export const worldPlaces: Place[] = rows('places-world.tsv').map(
+const worldPlaces: Place[] = rows('places-world.tsv').map(
   ([name = '', state = '', country = '', latitude, longitude, others]) => ({
     name,
     state,
@@ -48,7 +48,7 @@ export const worldPlaces: Place[] = rows('places-world.tsv').map(
   }),
 );
 
-const allPlaces: Place[] = [...turkishPlaces, ...worldPlaces];
+export const allPlaces: Place[] = [...turkishPlaces, ...worldPlaces];
 const byId = new Map(turkishPlaces.map((place) => [place.id, place]));
 
 export const placeById = (id: number) => byId.get(id);

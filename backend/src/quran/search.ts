@@ -1,21 +1,15 @@
 import { fold } from '../fold.ts';
 import type { Language } from '../http/language.ts';
+import { remembered } from '../remembered.ts';
 import { arabic, surahTexts, translationLanguage, translations } from './text.ts';
 import { surah, verse } from './verses.ts';
 
 type TextLanguage = keyof typeof translations | 'ar';
 
-const folded = new Map<TextLanguage, string[]>();
-
 /** Takes up to 50 ms the first time. */
-export function foldedTexts(language: TextLanguage): string[] {
-  let texts = folded.get(language);
-  if (!texts) {
-    texts = (language === 'ar' ? arabic : translations[language].verses).map(fold);
-    folded.set(language, texts);
-  }
-  return texts;
-}
+export const foldedTexts = remembered((language: TextLanguage) =>
+  (language === 'ar' ? arabic : translations[language].verses).map(fold),
+);
 
 const surahNames = surahTexts.map(({ turkish, latin, arabic: inArabic }, index) => {
   const translated = Object.values(translations).map(({ surahNames }) => surahNames[index]!);

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
 import { dateInZone, isDate } from '../calendar/dates.ts';
-import type { Ctx, Env } from '../http/context.ts';
+import { todayInTurkey, type Ctx, type Env } from '../http/context.ts';
 import { isObject, limitIn, objectBody, pathNumber } from '../http/input.ts';
 import { queryLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
@@ -45,11 +45,12 @@ function verseIn(c: Ctx): number {
 }
 
 function todayOfReader(c: Ctx): string {
+  const zone = c.req.query('timezone');
   try {
-    return dateInZone(c.req.query('timezone') || 'Europe/Istanbul', c.var.now);
+    return zone ? dateInZone(zone, c.var.now) : todayInTurkey(c);
   } catch {
     // A phone may name a zone that is unknown here: its verse comes a few hours off, not never.
-    return dateInZone('Europe/Istanbul', c.var.now);
+    return todayInTurkey(c);
   }
 }
 

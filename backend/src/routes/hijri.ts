@@ -1,9 +1,8 @@
 import { Hono } from 'hono';
 import { HIJRI_MONTHS, monthName, RAMADAN, toHijri, type HijriDate } from '../calendar/hijri.ts';
-import type { Env } from '../http/context.ts';
+import { todayInTurkey, type Env } from '../http/context.ts';
 import { dateIn } from '../http/input.ts';
 import { done } from '../http/reply.ts';
-import { todayInTurkey } from './holyDays.ts';
 
 const shown = (hijri: HijriDate) => ({
   day: hijri.day,

@@ -1,6 +1,5 @@
 import { Hono } from 'hono';
 import {
-  dateInZone,
   dateOfDay,
   dayNumber,
   daysInMonth,
@@ -9,18 +8,14 @@ import {
   monthBeginning,
 } from '../calendar/dates.ts';
 import { HOLY_DAY_TYPES, holyDaysBetween, ramadan } from '../calendar/holyDays.ts';
-import type { Ctx, Env } from '../http/context.ts';
+import { todayInTurkey, type Ctx, type Env } from '../http/context.ts';
 import { checkedDate, dateIn, limitIn, pathNumber, wholeIn } from '../http/input.ts';
 import { done } from '../http/reply.ts';
 
-// These requests name no place; the calendar is the Turkish one.
-const ZONE = 'Europe/Istanbul';
 const YEARS = { min: FIRST_YEAR, max: LAST_YEAR };
 const MOST_UPCOMING = 40;
 /** Two Hijri years hold the most that can be asked for. */
 const UPCOMING_DAYS = 2 * 355 + 30;
-
-export const todayInTurkey = (c: Ctx) => dateInZone(ZONE, c.var.now);
 
 function between(c: Ctx, from: string, to: string) {
   const today = dayNumber(todayInTurkey(c));

@@ -11,14 +11,13 @@ import { dateIn, limitIn, numberIn, wholeIn } from '../http/input.ts';
 import { headerLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
 import { countryAt, countryName, zoneAt } from '../places/geography.ts';
-import { nearestPlace, placeById, turkishPlaces, worldPlaces } from '../places/places.ts';
+import { allPlaces, nearestPlace, placeById, turkishPlaces } from '../places/places.ts';
 import { searchPlaces } from '../places/search.ts';
 import { methodNamed } from '../prayer/methods.ts';
 import { prayerTimes } from '../prayer/prayerTimes.ts';
 import { suggestedMethod } from '../prayer/suggestedMethod.ts';
 
 const MOST_DAYS = 31;
-const everywhere = [...turkishPlaces, ...worldPlaces];
 
 const coordinatesIn = (c: Ctx) => ({
   latitude: numberIn(c, 'latitude', { min: -90, max: 90 }),
@@ -105,7 +104,7 @@ export const prayerTimesRoutes = new Hono<Env>()
   })
   .get('/search-places', (c) => {
     const limit = limitIn(c, { fallback: 10, most: 50 });
-    const found = searchPlaces(everywhere, c.req.query('q') ?? '', limit);
+    const found = searchPlaces(allPlaces, c.req.query('q') ?? '', limit);
     const language = headerLanguage(c);
     return done(c, {
       results: found.map(({ name, state, country, latitude, longitude }) => ({
