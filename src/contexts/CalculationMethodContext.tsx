@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import { storage } from '@/platform/storage';
 import { firstLaunchSyncIfNeeded, flushSyncQueue, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
@@ -70,11 +70,11 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
       void syncPrayerPreferences({ madhab });
     },
   };
-  return <CalculationMethodContext.Provider value={value}>{children}</CalculationMethodContext.Provider>;
+  return <CalculationMethodContext value={value}>{children}</CalculationMethodContext>;
 }
 
 export function useCalculationMethod(): CalculationMethodContextValue {
-  const value = useContext(CalculationMethodContext);
+  const value = use(CalculationMethodContext);
   if (!value) throw new Error('useCalculationMethod must be used within a CalculationMethodProvider');
   return value;
 }

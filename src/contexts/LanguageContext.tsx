@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { i18n } from '@/i18n';
 import { refreshLocales, resolveDeviceLanguage } from '@/i18n/deviceLanguage';
 import { isLanguageCode, type LanguageCode, type LanguageInfo, SUPPORTED_LANGUAGES } from '@/i18n/languages';
@@ -137,11 +137,11 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     setLanguage: setLanguagePreference,
     isLoaded,
   };
-  return <LanguageContext.Provider value={value}>{children}</LanguageContext.Provider>;
+  return <LanguageContext value={value}>{children}</LanguageContext>;
 }
 
 export function useLanguage(): LanguageContextValue {
-  const value = useContext(LanguageContext);
+  const value = use(LanguageContext);
   if (!value) throw new Error('useLanguage must be used within a LanguageProvider');
   return value;
 }

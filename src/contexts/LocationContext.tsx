@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
 import { onForeground } from '@/platform/lifecycle';
 import { createPlaceKeeper, type PlaceState } from '@/services/placeKeeper';
@@ -21,11 +21,11 @@ export function LocationProvider({ children }: { children: ReactNode }) {
     return onForeground(() => void follow());
   }, [follow]);
 
-  return <LocationContext.Provider value={{ ...state, ...operations }}>{children}</LocationContext.Provider>;
+  return <LocationContext value={{ ...state, ...operations }}>{children}</LocationContext>;
 }
 
 export function useLocation(): LocationContextValue {
-  const value = useContext(LocationContext);
+  const value = use(LocationContext);
   if (!value) throw new Error('useLocation must be used within LocationProvider');
   return value;
 }

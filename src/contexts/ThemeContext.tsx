@@ -1,9 +1,10 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { readDeviceAppearance, useDeviceAppearance } from '@/platform/appearance';
 import { onForeground } from '@/platform/lifecycle';
 import { storage } from '@/platform/storage';
+import type { ColorScheme } from '@/theme/tokens';
 
-export type ColorScheme = 'light' | 'dark';
+export type { ColorScheme };
 export type ThemePreference = ColorScheme | 'system';
 
 export interface ThemeContextValue {
@@ -62,11 +63,11 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     isDark: colorScheme === 'dark',
     isLoading,
   };
-  return <ThemeContext.Provider value={value}>{children}</ThemeContext.Provider>;
+  return <ThemeContext value={value}>{children}</ThemeContext>;
 }
 
 export function useThemeMode(): ThemeContextValue {
-  const value = useContext(ThemeContext);
+  const value = use(ThemeContext);
   if (!value) throw new Error('useThemeMode must be used within ThemeProvider');
   return value;
 }

@@ -1,4 +1,4 @@
-import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { storage } from '@/platform/storage';
 import { createTaskQueue } from '@/utils/taskQueue';
 
@@ -38,11 +38,11 @@ export function TimezoneProvider({ children }: { children: ReactNode }) {
       setMode(mode);
     }).catch(() => undefined);
 
-  return <TimezoneContext.Provider value={{ timezoneMode, setTimezoneMode, isLoading }}>{children}</TimezoneContext.Provider>;
+  return <TimezoneContext value={{ timezoneMode, setTimezoneMode, isLoading }}>{children}</TimezoneContext>;
 }
 
 export function useTimezoneMode(): TimezoneContextValue {
-  const value = useContext(TimezoneContext);
+  const value = use(TimezoneContext);
   if (!value) throw new Error('useTimezoneMode must be used within TimezoneProvider');
   return value;
 }
