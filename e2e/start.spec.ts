@@ -1,8 +1,7 @@
-import { expect, test } from '@playwright/test';
+import { expect, test, watchErrors } from './support';
 
 test('the app starts without an error', async ({ page }) => {
-  const errors: Error[] = [];
-  page.on('pageerror', (error) => errors.push(error));
+  const errors = watchErrors(page);
   await page.goto('/');
   await expect(page.locator('#root')).not.toBeEmpty();
   expect(errors).toEqual([]);

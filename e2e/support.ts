@@ -47,7 +47,7 @@ export function knownUser(place = ISTANBUL, more: Record<string, string> = {}): 
   const records = {
     '@onboarding_done': 'true',
     '@calc_method_intro_shown_v1': 'true',
-    '@location_settings_v1': JSON.stringify({ location: place, source: 'manual', skipped: false }),
+    '@location_settings_v1': JSON.stringify({ location: place, source: 'manual' }),
     ...more,
   };
   const origin = `http://127.0.0.1:${process.env.E2E_PORT ?? 8788}`;

@@ -9,7 +9,7 @@ const WATCHED_SECONDS = 60;
 const ISTANBUL = { latitude: 41.0082, longitude: 28.9784, city: 'İstanbul', country: 'Türkiye', timezone: 'Europe/Istanbul' };
 const KNOWN_USER = {
   '@onboarding_done': 'true',
-  '@location_settings_v1': JSON.stringify({ location: ISTANBUL, source: 'manual', skipped: false }),
+  '@location_settings_v1': JSON.stringify({ location: ISTANBUL, source: 'manual' }),
 };
 
 async function serve(directory, env, sources) {

@@ -1,5 +1,5 @@
 // Both release bundles, and a check of what the Android manifest will hold.
-import { run } from './lib/project.mjs';
+import { buildWeb, run } from './lib/project.mjs';
 
 const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
 const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'POST_NOTIFICATIONS', 'SCHEDULE_EXACT_ALARM', 'USE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'VIBRATE'];
@@ -29,7 +29,7 @@ async function checkManifest() {
 }
 
 const steps = {
-  'browser bundle': () => run('expo', ['export', '--platform', 'web', '--output-dir', 'dist']),
+  'browser bundle': () => buildWeb('dist'),
   'Android bundle': () => run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']),
   'Android manifest': checkManifest,
 };

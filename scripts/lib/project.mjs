@@ -32,20 +32,21 @@ function* files(path) {
 
 function fingerprint(extra, env) {
   const hash = createHash('sha256').update(JSON.stringify(env));
-  const sources = ['src', 'assets', 'public', 'index.ts', 'app.json', 'babel.config.js', 'package-lock.json', ...extra];
+  const settings = ['app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json', '.env', '.env.local'];
+  const sources = ['src', 'assets', 'index.ts', ...settings, ...extra];
   for (const source of sources) for (const file of files(join(root, source))) hash.update(file).update(readFileSync(file));
   return hash.digest('hex');
 }
 
 /** Builds the app for the browser into `directory`, unless what lies there was made from the same sources. */
-export async function buildWeb(directory, { env = {}, sources = [], show = false } = {}) {
+export async function buildWeb(directory, { env = {}, sources = [] } = {}) {
   const stamp = join(root, 'node_modules/.cache/web-builds', `${directory}.txt`);
   const settings = Object.fromEntries(Object.entries({ ...process.env, ...env }).filter(([name]) => name.startsWith('EXPO_PUBLIC_')));
   const now = fingerprint(sources, settings);
   if (existsSync(join(root, directory, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now) {
     return { code: 0, output: `${directory} is up to date.` };
   }
-  const result = await run('expo', ['export', '--platform', 'web', '--output-dir', directory], { env: { ...env, CI: '1' }, show });
+  const result = await run('expo', ['export', '--platform', 'web', '--output-dir', directory], { env: { ...env, CI: '1' } });
   if (result.code === 0) {
     mkdirSync(dirname(stamp), { recursive: true });
     writeFileSync(stamp, now);
