@@ -43,7 +43,7 @@ export function SimpleHomeScreen() {
   const { location, source, setManualLocation, switchToGps, isLoading: isLocating } = useLocation();
   const times = useHomeTimes();
   const { slides } = useHolyDaySlides();
-  // The sheets can wait: the times shouldn't wait for them.
+  // The sheets and the texts of the day can wait: the times shouldn't wait for them.
   const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);
   const [scrollY] = useState(() => new Animated.Value(0));
@@ -100,7 +100,7 @@ export function SimpleHomeScreen() {
         {day && <RamadanCard day={day} timezone={timezone} />}
         <VisualSlider items={slides} />
         <DiniGunlerWidget />
-        <DailyContent prayer={current} />
+        {isSettled && <DailyContent prayer={current} />}
       </Animated.ScrollView>
       {isSettled && (
         <>
