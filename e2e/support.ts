@@ -43,14 +43,17 @@ export const test = base.extend<{ backend: Backend }>({
 export { expect } from '@playwright/test';
 
 /** What the browser holds of a user who has been through the first run and all that the home screen asks. */
-export function knownUser(place = ISTANBUL, more: Record<string, string> = {}): BrowserContextOptions['storageState'] {
+export function knownUser(
+  place = ISTANBUL,
+  more: Record<string, string> = {},
+  origin = `http://127.0.0.1:${process.env.E2E_PORT ?? 8788}`,
+): BrowserContextOptions['storageState'] {
   const records = {
     '@onboarding_done': 'true',
     '@calc_method_intro_shown_v1': 'true',
     '@location_settings_v1': JSON.stringify({ location: place, source: 'manual' }),
     ...more,
   };
-  const origin = `http://127.0.0.1:${process.env.E2E_PORT ?? 8788}`;
   return { cookies: [], origins: [{ origin, localStorage: Object.entries(records).map(([name, value]) => ({ name, value })) }] };
 }
 

@@ -1,16 +1,12 @@
 // How long the app takes to show the first prayer time, beside an empty app made with the same tools,
 // and what a second of the open home screen costs.
 import { chromium } from '@playwright/test';
+import { ISTANBUL, knownUser } from '../e2e/support.ts';
 import { browserLaunchOptions } from './lib/browser.mjs';
 import { buildWeb, freePort, startBackend } from './lib/project.mjs';
 
 const RUNS = 9;
 const WATCHED_SECONDS = 60;
-const ISTANBUL = { latitude: 41.0082, longitude: 28.9784, city: 'İstanbul', country: 'Türkiye', timezone: 'Europe/Istanbul' };
-const KNOWN_USER = {
-  '@onboarding_done': 'true',
-  '@location_settings_v1': JSON.stringify({ location: ISTANBUL, source: 'manual' }),
-};
 
 async function serve(directory, env, sources) {
   const { code, output } = await buildWeb(directory, { env, sources });
@@ -33,7 +29,7 @@ async function newPage(browser, address) {
     viewport: { width: 390, height: 844 },
     locale: 'tr-TR',
     timezoneId: ISTANBUL.timezone,
-    storageState: { cookies: [], origins: [{ origin: address, localStorage: Object.entries(KNOWN_USER).map(([name, value]) => ({ name, value })) }] },
+    storageState: knownUser(ISTANBUL, {}, address),
   });
   await context.addInitScript(noteFirstTime);
   return context.newPage();

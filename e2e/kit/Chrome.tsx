@@ -19,12 +19,19 @@ export function Chrome() {
     <>
       <View style={styles.sky}>
         <GradientBackground timeOfDay="night">
-        <Header showBack title={t('settings.title')} subtitle={t('settings.appName')} rightIcon={<SettingsIcon size={22} color={color} />} rightLabel={t('common.settings')} onRightPress={() => undefined} />
-        <Divider />
-        <View style={styles.row}>
-          <Text style={{ color }}>{t('common.viewAll')}</Text>
-          <DirectionalChevron color={color} />
-        </View>
+          <Header
+            showBack
+            title={t('settings.title')}
+            subtitle={t('settings.appName')}
+            rightIcon={<SettingsIcon size={22} color={color} />}
+            rightLabel={t('common.settings')}
+            onRightPress={() => undefined}
+          />
+          <Divider />
+          <View style={styles.row}>
+            <Text style={{ color }}>{t('common.viewAll')}</Text>
+            <DirectionalChevron color={color} />
+          </View>
         </GradientBackground>
       </View>
       <GradientBackground timeOfDay="day" customColors={['#1E3A5F', '#0D1B2A']} style={styles.buttons}>

@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { backgrounds, labels, resolve, system, tint } from '@/theme/tokens';
 import { createSignal } from '@/utils/signal';
 import type { AlertButton } from './alerts';
 import { ModalLayer } from './modalLayer';
@@ -26,7 +27,7 @@ export function showAlert(title: string, message?: string, buttons?: AlertButton
 /** Stands once at the root: the browser has no alerts of its own that fit in. */
 export function AlertHost() {
   const alert = useSyncExternalStore(changed.subscribe, () => open[0]);
-  const dark = useColorScheme() !== 'light';
+  const scheme = useColorScheme() === 'light' ? 'light' : 'dark';
   if (!alert) return null;
 
   const answer = (button?: AlertButton) => {
@@ -34,20 +35,19 @@ export function AlertHost() {
     button?.onPress?.();
   };
   const cancel = alert.buttons.find((button) => button.style === 'cancel');
-  const text = { color: dark ? '#FFFFFF' : '#000000' };
+  const text = { color: resolve(labels.label, scheme) };
+  const colorOf = ({ style }: AlertButton) => resolve(style === 'destructive' ? system.systemRed : tint.tintPrimary, scheme);
 
   return (
     <ModalLayer visible onClose={() => answer(cancel)} label={alert.title}>
       <View style={styles.backdrop}>
-        <View role="alertdialog" aria-label={alert.title} style={[styles.card, { backgroundColor: dark ? '#2C2C2E' : '#FFFFFF' }]}>
+        <View role="alertdialog" aria-label={alert.title} style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundTertiary, scheme) }]}>
           <Text style={[styles.title, text]}>{alert.title}</Text>
           {alert.message ? <Text style={[styles.message, text]}>{alert.message}</Text> : null}
           <View style={styles.buttons}>
             {alert.buttons.map((button, index) => (
               <Pressable key={index} role="button" onPress={() => answer(button)} style={styles.button}>
-                <Text style={[styles.label, { color: dark ? '#4DB6AC' : '#00796B' }, styles[button.style ?? 'default']]}>
-                  {button.text}
-                </Text>
+                <Text style={[styles.label, button.style === 'cancel' && styles.cancel, { color: colorOf(button) }]}>{button.text}</Text>
               </Pressable>
             ))}
           </View>
@@ -65,7 +65,5 @@ const styles = StyleSheet.create({
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8, marginTop: 16 },
   button: { minHeight: 44, minWidth: 96, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center' },
   label: { fontSize: 16, fontWeight: '600' },
-  default: {},
   cancel: { fontWeight: '400' },
-  destructive: { color: '#FF453A' },
 });
