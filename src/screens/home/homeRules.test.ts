@@ -41,6 +41,8 @@ describe('the time left', () => {
     expect(at('2026-03-10T18:11:59.990+03:00')).toBe(1);
     expect(at('2026-03-10T18:12:00.010+03:00')).toBe(0);
     expect(at('2026-03-10T18:12:01.002+03:00')).toBe(86_399);
+    // The phone's clock was wrong and is set right.
+    expect(at('2026-03-10T16:00:00.004+03:00')).toBe(7920);
   });
 
   test('counts the hour that a change of the clocks takes away', () => {

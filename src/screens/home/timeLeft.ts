@@ -16,14 +16,17 @@ export function periodSeconds(from: string, to: string): number {
 export function createSecondsUntil() {
   let known = '';
   let target = NaN;
+  let last = 0;
   return (time: string, timezone: string | undefined): number => {
     const now = Math.floor(Date.now() / 1000) * 1000;
     // The device's own zone can change on a journey.
     const wanted = [time, timezone, new Date(now).getTimezoneOffset()].join();
-    if (wanted !== known || !(target >= now)) {
+    // And the clock can be set back, which makes the known instant one of a later day.
+    if (wanted !== known || now < last || !(target >= now)) {
       known = wanted;
       target = parseTimeToDate(time, timezone).getTime();
     }
+    last = now;
     return Math.max(0, (target - now) / 1000 || 0);
   };
 }
