@@ -16,6 +16,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { ModalLayer } from '@/platform/modalLayer';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
+import { Backdrop } from './Backdrop';
 import { SheetGlass } from './SheetGlass';
 
 export { SheetTextInput } from '@/platform/sheetTextInput';
@@ -90,7 +91,7 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
             // The keyboard pushes a high sheet up, but not below the status bar.
             topInset={top}
             overrideReduceMotion={motion(reduced)}
-            backdropComponent={Backdrop}
+            backdropComponent={Shade}
             onClose={() => {
               setShown(false);
               if (visible) onClose();
@@ -194,11 +195,11 @@ function Glass({ style }: BottomSheetBackgroundProps) {
   return <SheetGlass borderRadius={20} style={[style, styles.glass]} />;
 }
 
-function Backdrop({ animatedIndex, style }: BottomSheetBackdropProps) {
+function Shade({ animatedIndex, style }: BottomSheetBackdropProps) {
   const shade = useAnimatedStyle(() => ({ opacity: interpolate(animatedIndex.value, [-1, 0], [0, 1], Extrapolation.CLAMP) }));
   return (
     <Animated.View style={[style, styles.backdrop, shade]}>
-      <Pressable testID="backdrop" aria-hidden tabIndex={-1} onPress={use(PartsContext).onBackdropPress} style={styles.layer} />
+      <Backdrop onPress={use(PartsContext).onBackdropPress} style={styles.layer} />
     </Animated.View>
   );
 }

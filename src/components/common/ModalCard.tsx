@@ -1,7 +1,8 @@
 import type { ReactNode } from 'react';
-import { Animated, Pressable, StyleSheet, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { useModalAnimation } from '@/hooks/useModalAnimation';
 import { ModalLayer } from '@/platform/modalLayer';
+import { Backdrop } from './Backdrop';
 
 interface ModalCardProps {
   visible: boolean;
@@ -21,7 +22,7 @@ export function ModalCard({ visible, onClose, label, maxWidth = 400, children }:
     <ModalLayer visible={visible} onClose={onClose} label={label}>
       <View style={styles.layer}>
         {/* Beside the card rather than around it: so the card's own taps never get here. */}
-        <Pressable testID="backdrop" aria-hidden tabIndex={-1} onPress={onClose} style={styles.backdrop} />
+        <Backdrop onPress={onClose} style={styles.backdrop} />
         {/* Two views: a browser stops blurring behind glass inside one that both faded and moved. */}
         <Animated.View accessibilityViewIsModal style={{ width: '100%', maxWidth, opacity: fadeAnim }}>
           <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>

@@ -6,7 +6,12 @@ import { SelectionSheet } from './SelectionSheet';
 
 /** The system's back action, which the phone gives to the layer around the sheet. */
 const back = () => fireEvent(screen.root!, 'requestClose');
-const tapBeside = () => fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+const tapBesideAtOnce = () => fireEvent.press(screen.getByTestId('backdrop', { includeHiddenElements: true }));
+const tapBeside = () => {
+  jest.spyOn(Date, 'now').mockReturnValue(Date.now() + 1000);
+  return tapBesideAtOnce();
+};
+afterEach(() => jest.restoreAllMocks());
 
 describe('SelectionSheet', () => {
   const onSelect = jest.fn();
@@ -67,6 +72,12 @@ describe('BottomSheet', () => {
     await rerender(sheet(false));
     expect(screen.queryByText('Süleymaniye')).toBeNull();
     expect(onClose).toHaveBeenCalledTimes(1);
+  });
+
+  it('stays for the second tap of the double tap that opened it', async () => {
+    await render(sheet(true), { wrapper: ThemeProvider });
+    await tapBesideAtOnce();
+    expect(onClose).not.toHaveBeenCalled();
   });
 
   it('can ignore taps beside it', async () => {

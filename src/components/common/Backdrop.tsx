@@ -1,0 +1,14 @@
+import { useState } from 'react';
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+
+/** As long as the second tap of a double tap may take. */
+const DEAF_MS = 400;
+
+/** What lies around a sheet or a dialog. A tap that was meant for what has just been covered doesn't count. */
+export function Backdrop({ onPress, style }: { onPress?: () => void; style: StyleProp<ViewStyle> }) {
+  const [shownAt] = useState(Date.now);
+  const press = () => {
+    if (Math.abs(Date.now() - shownAt) > DEAF_MS) onPress?.();
+  };
+  return <Pressable testID="backdrop" aria-hidden tabIndex={-1} onPress={press} style={style} />;
+}
