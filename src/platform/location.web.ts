@@ -3,14 +3,15 @@ import { LOCATION_TIMEOUT_MS } from './locationTimeout';
 
 const RECENT_MS = 60_000;
 
-let lastKnown: Coordinates | null = null;
+let lastKnown: { position: Coordinates; at: number } | null = null;
 
 function locate(options: PositionOptions): Promise<Coordinates> {
   return new Promise((resolve, reject) => {
     navigator.geolocation.getCurrentPosition(
       ({ coords: { latitude, longitude } }) => {
-        lastKnown = { latitude, longitude };
-        resolve(lastKnown);
+        const position = { latitude, longitude };
+        lastKnown = { position, at: Date.now() };
+        resolve(position);
       },
       reject,
       options,
@@ -47,8 +48,9 @@ export function getCurrentPosition(_options?: { mayOfferSettings?: boolean }): P
   return locate({ timeout: LOCATION_TIMEOUT_MS, maximumAge: RECENT_MS });
 }
 
+/** A phone learns from other apps where it is; a browser only from the app itself, so an old position tells nothing. */
 export async function getLastKnownPosition(): Promise<Coordinates | null> {
-  return lastKnown;
+  return lastKnown && Date.now() - lastKnown.at < RECENT_MS ? lastKnown.position : null;
 }
 
 /** A browser has no geocoder: the nearest place of a small table stands in, loaded at the first question. */
