@@ -31,6 +31,7 @@ export function PullToRefresh({ onRefresh, style, children }: PullToRefreshProps
     <View ref={frame} style={[styles.frame, style]}>
       {children}
       <View
+        aria-hidden={!refreshing}
         style={[
           styles.disc,
           {
