@@ -81,6 +81,8 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
     if (route === active) hapticLight();
     else if (!defaultPrevented) go(route);
   };
+  // What is hidden must be out of the keyboard's reach as well.
+  const reachable = (shown: boolean) => ({ tabIndex: shown ? 0 : -1 }) as const;
   const spoken = (label: string, isActive: boolean) => ({
     role: 'tab' as const,
     'aria-selected': isActive,
@@ -102,6 +104,7 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
                 contentStyle={[styles.tabContent, isActive && { backgroundColor: resolve(glass.blobBackground, colorScheme) }]}
                 onPress={() => pressTab(route)}
                 {...spoken(t(label), isActive)}
+                {...reachable(!isMore)}
               >
                 <Icon size={26} color={color} variant="filled" />
                 <Text maxFontSizeMultiplier={1.2} numberOfLines={1} style={[styles.label, { color, fontWeight: isActive ? '600' : '400' }]}>
@@ -112,7 +115,7 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
           })}
         </Layer>
         <Layer shown={isMore} style={[styles.circle, shownOnMore]}>
-          <SpringPressable style={styles.circle} onPress={() => go('Home')} {...spoken(t('tabs.home'), false)}>
+          <SpringPressable style={styles.circle} onPress={() => go('Home')} {...spoken(t('tabs.home'), false)} {...reachable(isMore)}>
             <HomeIcon size={26} color={accent} variant="filled" />
           </SpringPressable>
         </Layer>
@@ -120,13 +123,14 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
 
       <Shell style={circularShell} scheme={colorScheme}>
         <Layer shown={!isMore} style={[styles.circle, shownOnTabs]}>
-          <SpringPressable style={styles.circle} onPress={() => go('More')} {...spoken(t('tabs.daha'), false)}>
+          <SpringPressable style={styles.circle} onPress={() => go('More')} {...spoken(t('tabs.daha'), false)} {...reachable(!isMore)}>
             <DahaIcon size={26} color={muted} variant="filled" />
           </SpringPressable>
         </Layer>
         <Layer shown={isMore} style={[{ width: wideWidth }, shownOnMore]}>
           <Pressable
             accessibilityRole="search"
+            {...reachable(isMore)}
             aria-label={t('searchBar.placeholder')}
             style={({ pressed }) => [styles.search, pressed && styles.pressed]}
             onPress={() => {
