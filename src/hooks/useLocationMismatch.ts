@@ -31,10 +31,12 @@ const DELAY_MS = 1500;
 export function useLocationMismatch({ locationSource, contextLocation, switchToGps, showToast }: LocationMismatchInput) {
   const { t } = useTranslation();
   const { method, madhab } = useCalculationMethod();
-  const [gpsLocation, setGpsLocation] = useState<GpsLocation | null>(null);
+  const [found, setFound] = useState<{ place: GpsLocation; chosen: string } | null>(null);
   const [answer, setAnswer] = useState<{ place: GpsLocation; times: TimeRow[] | null }>();
   /** The chosen city for which the user doesn't want to be asked again. */
   const silencedCity = useRef<string>(undefined);
+  // The answer may come while the user is picking another city, to which it says nothing.
+  const gpsLocation = found && found.chosen === contextLocation?.city ? found.place : null;
 
   useEffect(() => {
     const city = contextLocation?.city;
@@ -43,7 +45,7 @@ export function useLocationMismatch({ locationSource, contextLocation, switchToG
     let isCurrent = true;
     const timer = setTimeout(() => {
       findPhoneElsewhere(contextLocation)
-        .then((found) => isCurrent && found && setGpsLocation(found))
+        .then((place) => isCurrent && place && setFound({ place, chosen: city }))
         // Without a position or a name for it there is nothing to compare.
         .catch(() => undefined);
     }, DELAY_MS);
@@ -72,7 +74,7 @@ export function useLocationMismatch({ locationSource, contextLocation, switchToG
     };
   }, [gpsLocation]);
 
-  const close = () => setGpsLocation(null);
+  const close = () => setFound(null);
   const isAnswered = gpsLocation !== null && answer?.place === gpsLocation;
   return {
     visible: gpsLocation !== null,

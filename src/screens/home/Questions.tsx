@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { CalculationMethodIntroSheet } from '@/components/home/CalculationMethodIntroSheet';
 import { LocationMismatchSheet } from '@/components/locationMismatch/LocationMismatchSheet';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
@@ -8,16 +9,23 @@ import type { PrayerEntry } from '@/services/prayerTimes';
 import { useMethodIntro } from './useMethodIntro';
 import { useSkippedLocationAlert } from './useSkippedLocationAlert';
 
-/** What the app asks by itself once the screen is there: never two things at a time. */
-export function Questions({ prayers }: { prayers: PrayerEntry[] }) {
+interface QuestionsProps {
+  prayers: PrayerEntry[];
+  /** The user is doing something on the screen that a question would interrupt. */
+  isBusy: boolean;
+}
+
+/** What the app asks by itself while the user looks at the screen: never two things at a time. */
+export function Questions({ prayers, isBusy }: QuestionsProps) {
   const { location, source, skippedLocation, switchToGps } = useLocation();
   const { showToast } = useToast();
   const { method, setMethod } = useCalculationMethod();
   const hasTimes = prayers.length > 0;
+  const mayAsk = useIsFocused() && !isBusy;
 
   useSkippedLocationAlert();
   const mismatch = useLocationMismatch({ locationSource: source, contextLocation: location, switchToGps, showToast });
-  const { intro, close } = useMethodIntro(location, hasTimes && !skippedLocation && !mismatch.visible);
+  const { intro, close } = useMethodIntro(location, hasTimes && !skippedLocation && !mismatch.visible && mayAsk);
   return (
     <>
       <CalculationMethodIntroSheet
@@ -30,7 +38,7 @@ export function Questions({ prayers }: { prayers: PrayerEntry[] }) {
       />
       <LocationMismatchSheet
         {...mismatch}
-        visible={mismatch.visible && !intro}
+        visible={mismatch.visible && !intro && mayAsk}
         manualLocation={{ city: location?.city ?? '', country: location?.country ?? '' }}
         manualPrayerTimes={hasTimes ? prayers : null}
       />

@@ -70,3 +70,15 @@ test.each([
   expect(screen.getByText(message)).toBeOnTheScreen();
   expect(screen.getByRole('button', { name: city })).toBeOnTheScreen();
 });
+
+test('what the app has to ask waits until the user has done with the city picker', async () => {
+  await storage.removeItem('@calc_method_intro_shown_v1');
+  await open({ answer: DENIED });
+  await press(/^Fatih/);
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(screen.queryByText('Calculation Method')).toBeNull();
+
+  await press('Cancel');
+  await act(() => jest.advanceTimersByTimeAsync(2000));
+  expect(screen.getByText('Calculation Method')).toBeOnTheScreen();
+});

@@ -112,7 +112,7 @@ export function SimpleHomeScreen() {
             showGPSButton={source !== 'gps'}
             method={method}
           />
-          <Questions prayers={prayers} />
+          <Questions prayers={prayers} isBusy={isPicking} />
         </>
       )}
     </IslamicPatternBackground>
