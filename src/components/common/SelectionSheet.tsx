@@ -87,7 +87,7 @@ function OptionRow({ option, selected, onSelect }: OptionRowProps) {
       role="radio"
       aria-checked={selected}
       aria-selected={selected}
-      aria-label={description ? `${title}, ${description}` : title}
+      aria-label={description && description !== title ? `${title}, ${description}` : title}
       onPress={() => {
         hapticSuccess();
         onSelect(id);

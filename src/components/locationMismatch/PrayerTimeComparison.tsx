@@ -4,6 +4,7 @@ import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import type { TimeRow } from '@/hooks/useLocationMismatch';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { FitText } from '@/platform/FitText';
 import { type ColorScheme, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { parseTimeOfDay } from '@/utils/wallClock';
 import { useMismatchTexts } from './useMismatchTexts';
@@ -53,7 +54,11 @@ export function PrayerTimeComparison({
             <Fragment key={name}>
               {index > 0 && <InsetSeparator inset={0} />}
               <Row
-                name={<Text style={[styles.text, secondary]}>{name}</Text>}
+                name={
+                  <FitText minimumFontScale={0.7} style={[styles.text, secondary]}>
+                    {name}
+                  </FitText>
+                }
                 gps={<Text style={[styles.text, styles.gpsTime, label]}>{gpsTime ?? '--:--'}</Text>}
                 manual={<Text style={[styles.text, label]}>{time}</Text>}
                 difference={<Difference minutes={minutesBetween(time, gpsTime)} scheme={scheme} />}
