@@ -34,10 +34,19 @@ async function drag(page: Page, from: { x: number; y: number }, by: number) {
   await page.mouse.up();
 }
 
+/** A sheet takes what comes sooner for the rest of the double tap that opened it. */
+const outlastDoubleTap = (page: Page) => page.waitForTimeout(500);
+
 const waysOut = {
   'the Escape key': (page: Page) => page.keyboard.press('Escape'),
-  'a tap beside it': (page: Page) => page.touchscreen.tap(195, 30),
-  'a click beside it': (page: Page) => page.mouse.click(195, 30),
+  'a tap beside it': async (page: Page) => {
+    await outlastDoubleTap(page);
+    await page.touchscreen.tap(195, 30);
+  },
+  'a click beside it': async (page: Page) => {
+    await outlastDoubleTap(page);
+    await page.mouse.click(195, 30);
+  },
   'its close button': (page: Page) => page.getByRole('button', { name: 'Close' }).click(),
 };
 
