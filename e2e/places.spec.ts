@@ -76,3 +76,24 @@ test.describe('in another city than the chosen one', () => {
     await expect(city(page)).not.toHaveAccessibleName(/^İstanbul/);
   });
 });
+
+test.describe('in a place that came after the first run', () => {
+  const RIYADH = { latitude: 24.7136, longitude: 46.6753, city: 'Riyad', country: 'Suudi Arabistan', timezone: 'Asia/Riyadh' };
+  test.use({ storageState: knownUser(RIYADH, { '@calc_method_intro_shown_v1': 'false' }) });
+
+  test('its usual method is selected, as the offer says, and another pick stands', async ({ page }) => {
+    await page.goto('/');
+    const sheet = page.getByRole('dialog', { name: 'Hesaplama Yöntemi' });
+    await expect(sheet.getByText(/^Suudi Arabistan için en yaygın yöntem seçildi/)).toBeVisible();
+    const choices = () => page.evaluate(() => [localStorage.getItem('calculation_method'), localStorage.getItem('madhab')]);
+    await expect.poll(choices).toEqual(['umm_al_qura', 'shafi']);
+
+    await sheet.getByRole('radio', { name: /MWL/ }).click();
+    // The new times set the offer going once more.
+    await page.waitForTimeout(2000);
+    expect(await choices()).toEqual(['mwl', 'shafi']);
+    await page.reload();
+    await expect(page.getByRole('slider')).toBeVisible();
+    expect(await choices()).toEqual(['mwl', 'shafi']);
+  });
+});

@@ -4,8 +4,9 @@ import { LocationMismatchSheet } from '@/components/locationMismatch/LocationMis
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
+import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import { useLocationMismatch } from '@/hooks/useLocationMismatch';
-import type { PrayerEntry } from '@/services/prayerTimes';
+import type { PrayerEntry, SuggestedMethodReply } from '@/services/prayerTimes';
 import { useMethodIntro } from './useMethodIntro';
 import { useSkippedLocationAlert } from './useSkippedLocationAlert';
 
@@ -19,13 +20,21 @@ interface QuestionsProps {
 export function Questions({ prayers, isBusy }: QuestionsProps) {
   const { location, source, skippedLocation, switchToGps } = useLocation();
   const { showToast } = useToast();
-  const { method, setMethod } = useCalculationMethod();
+  const { method, madhab, setMethod, setMadhab } = useCalculationMethod();
   const hasTimes = prayers.length > 0;
   const mayAsk = useIsFocused() && !isBusy;
 
   useSkippedLocationAlert();
   const mismatch = useLocationMismatch({ locationSource: source, contextLocation: location, switchToGps, showToast });
-  const { intro, close } = useMethodIntro(location, hasTimes && !skippedLocation && !mismatch.visible && mayAsk);
+
+  /** The first run has chosen for the place that it knew; without one, the defaults still stand for whatever place came later. */
+  const adopt = (usual: SuggestedMethodReply) => {
+    if (method !== DEFAULT_METHOD || madhab !== DEFAULT_MADHAB) return;
+    if (usual.method !== method) void setMethod(usual.method);
+    if (usual.madhab && usual.madhab !== madhab) void setMadhab(usual.madhab);
+  };
+  const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
+  const { intro, close, rememberAnswer } = useMethodIntro(location, mayOffer, adopt);
   return (
     <>
       <CalculationMethodIntroSheet
@@ -34,7 +43,10 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
         recommendedMethod={intro?.recommendedMethod ?? null}
         countryName={intro?.countryName ?? null}
         currentMethod={method}
-        onSelect={setMethod}
+        onSelect={(id) => {
+          rememberAnswer();
+          void setMethod(id);
+        }}
       />
       <LocationMismatchSheet
         {...mismatch}

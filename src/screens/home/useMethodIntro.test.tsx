@@ -13,17 +13,19 @@ const place = (city: string, latitude: number): UserLocation => ({
 const BERLIN = place('Berlin', 52.5);
 const POTSDAM = place('Potsdam', 52.4);
 
-const ask = jest.fn(async () => ({ ok: true, json: async () => ({ success: true, data: { method: 'mwl' } }) }));
+const ask = jest.fn(async () => ({ ok: true, json: async () => ({ success: true, data: { method: 'mwl', madhab: 'shafi' } }) }));
 
 beforeEach(async () => {
+  adopt.mockClear();
   jest.useFakeTimers();
   globalThis.fetch = ask as unknown as typeof fetch;
   await storage.removeItem('@calc_method_intro_shown_v1');
 });
 
+const adopt = jest.fn();
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 const open = (wanted: UserLocation) =>
-  renderHook((at: UserLocation) => useMethodIntro(at, true), { initialProps: wanted });
+  renderHook((at: UserLocation) => useMethodIntro(at, true, adopt), { initialProps: wanted });
 
 test('the offer names the country, and stays away once it was closed', async () => {
   const first = await open(BERLIN);
@@ -47,4 +49,13 @@ test('closing it also ends a newer offer that is under way', async () => {
   await act(() => result.current.close());
   await pass(2000);
   expect(result.current.intro).toBeNull();
+});
+
+test('the usual method is adopted once, whatever place the offer moves on to', async () => {
+  const { rerender } = await open(BERLIN);
+  await pass(900);
+  expect(adopt).toHaveBeenCalledWith(expect.objectContaining({ method: 'mwl', madhab: 'shafi' }));
+  await rerender(POTSDAM);
+  await pass(900);
+  expect(adopt).toHaveBeenCalledTimes(1);
 });

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UserLocation } from '@/contexts/LocationContext';
 import { storage } from '@/platform/storage';
-import { getSuggestedMethod } from '@/services/prayerTimes';
+import { getSuggestedMethod, type SuggestedMethodReply } from '@/services/prayerTimes';
 import { useNewest } from '@/utils/newest';
 
 interface MethodIntro {
@@ -13,18 +13,26 @@ const SHOWN_KEY = '@calc_method_intro_shown_v1';
 /** The user first sees the screen itself. */
 const DELAY_MS = 800;
 
-/** Offers the calculation method that is common at the user's place, until they have closed the offer once. */
-export function useMethodIntro(place: UserLocation | null, hasTimes: boolean) {
+/**
+ * Offers the calculation method that is common at the user's place, until they have answered the offer once.
+ * `adopt` makes it theirs beforehand, for the offer says that it has been selected.
+ */
+export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, adopt: (usual: SuggestedMethodReply) => void) {
   const [intro, setIntro] = useState<MethodIntro | null>(null);
   const isClosed = useRef(false);
+  const isAdopted = useRef(false);
   const runs = useNewest();
 
   const offer = useEffectEvent(async (latitude: number, longitude: number) => {
     const isNewest = runs.begin();
     if ((await storage.getItem(SHOWN_KEY)) === 'true') return;
-    const { method, countryName } = await getSuggestedMethod(latitude, longitude);
+    const usual = await getSuggestedMethod(latitude, longitude);
     await new Promise((resolve) => setTimeout(resolve, DELAY_MS));
-    if (isNewest()) setIntro({ recommendedMethod: method, countryName: countryName || place?.country || null });
+    if (!isNewest()) return;
+    // The times of a method that was picked in the offer begin a new run, which mustn't undo the pick.
+    if (!isAdopted.current) adopt(usual);
+    isAdopted.current = true;
+    setIntro({ recommendedMethod: usual.method, countryName: usual.countryName || place?.country || null });
   });
 
   const { latitude, longitude, country } = place ?? {};
@@ -35,11 +43,12 @@ export function useMethodIntro(place: UserLocation | null, hasTimes: boolean) {
     return runs.cancel;
   }, [hasTimes, latitude, longitude, country, runs]);
 
+  const rememberAnswer = () => void storage.setItem(SHOWN_KEY, 'true').catch(() => undefined);
   const close = () => {
     isClosed.current = true;
     runs.cancel();
     setIntro(null);
-    storage.setItem(SHOWN_KEY, 'true').catch(() => undefined);
+    rememberAnswer();
   };
-  return { intro, close };
+  return { intro, close, rememberAnswer };
 }
