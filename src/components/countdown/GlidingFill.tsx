@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
+import { FadingView } from '@/platform/FadingView';
 
 interface GlidingFillProps {
   /** From 0 to 100. */
@@ -34,7 +35,7 @@ export function GlidingFill({ progress, color, borderRadius, opacity }: GlidingF
   const width = shown.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'], extrapolate: 'clamp' });
   return (
     <Animated.View style={[styles.passed, { width }]}>
-      <Animated.View style={[styles.colour, { backgroundColor: color, borderRadius, opacity }]} />
+      <FadingView opacity={opacity} style={[styles.colour, { backgroundColor: color, borderRadius }]} />
     </Animated.View>
   );
 }
