@@ -73,8 +73,7 @@ export async function startBackend({ port, env = {} }) {
     env: { ...process.env, PORT: String(port), ...env },
     stdio: ['ignore', 'ignore', 'inherit'],
   });
-  const stop = () => child.kill();
-  process.on('exit', stop);
+  process.on('exit', () => child.kill());
   // A signal alone would end this process without the line above, and leave the backend behind.
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
   const address = `http://127.0.0.1:${port}`;
@@ -82,11 +81,10 @@ export async function startBackend({ port, env = {} }) {
     if (child.exitCode !== null) throw new Error('The local backend ended as soon as it started.');
     try {
       await fetch(address);
-      return { address, stop, ended: new Promise((resolve) => child.on('exit', resolve)) };
+      return { address, ended: new Promise((resolve) => child.on('exit', resolve)) };
     } catch {
       await new Promise((resolve) => setTimeout(resolve, 50));
     }
   }
-  stop();
   throw new Error('The local backend did not answer within 10 seconds.');
 }

@@ -5,8 +5,21 @@ export interface TranslationTable {
   readonly [key: string]: string | readonly string[] | TranslationTable;
 }
 
-/** Puts the app's name and contact details in the place of tokens such as %APP_NAME%. */
-export function fillTokens(language: LanguageCode, table: TranslationTable): TranslationTable {
+/** The files that translators write, by theme. */
+interface Themes {
+  [theme: string]: TranslationTable;
+  // Only these name the app and its maker: to look for tokens in all of them would slow the start.
+  home: TranslationTable;
+  settings: TranslationTable;
+  legal: TranslationTable;
+}
+
+/** A language's whole table, with the app's name and contact details in the place of tokens such as %APP_NAME%. */
+export function createTable(language: LanguageCode, { home, settings, legal, ...others }: Themes): TranslationTable {
+  return Object.assign({}, ...Object.values(others), fillTokens(language, { ...home, ...settings, ...legal }));
+}
+
+function fillTokens(language: LanguageCode, table: TranslationTable): TranslationTable {
   const values: Record<string, string> = {
     APP_NAME: APP_NAMES[language],
     EMAIL: CONTACT.email,

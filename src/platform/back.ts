@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { BackHandler } from 'react-native';
 
 /**
@@ -6,14 +6,11 @@ import { BackHandler } from 'react-native';
  * The handler closes what is open on top (a sheet, a search); screens are popped by the navigator.
  */
 export function useBackAction(handler: () => void, active = true): void {
-  const latest = useRef(handler);
-  useEffect(() => {
-    latest.current = handler;
-  });
+  const take = useEffectEvent(handler);
   useEffect(() => {
     if (!active) return;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
-      latest.current();
+      take();
       return true;
     });
     return () => subscription.remove();

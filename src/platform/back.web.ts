@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 
 type Taker = () => void;
 const takers: Taker[] = [];
@@ -14,13 +14,10 @@ function onKeyDown(event: KeyboardEvent) {
 
 /** The browser's back action for what is open on top is the Escape key. */
 export function useBackAction(handler: () => void, active = true): void {
-  const latest = useRef(handler);
-  useEffect(() => {
-    latest.current = handler;
-  });
+  const take = useEffectEvent(handler);
   useEffect(() => {
     if (!active) return;
-    const taker = () => latest.current();
+    const taker = () => take();
     if (takers.length === 0) window.addEventListener('keydown', onKeyDown, CAPTURE);
     takers.push(taker);
     return () => {

@@ -1,4 +1,4 @@
-import { fillTokens } from '../../table';
+import { createTable } from '../../table';
 import account from './account.json';
 import calendar from './calendar.json';
 import home from './home.json';
@@ -14,17 +14,6 @@ import shell from './shell.json';
 import sounds from './sounds.json';
 import worship from './worship.json';
 
-export default {
-  ...shell,
-  ...quran,
-  ...reader,
-  ...calendar,
-  ...worship,
-  ...notifications,
-  ...qibla,
-  ...account,
-  ...mosque,
-  ...messages,
-  ...sounds,
-  ...fillTokens('fr', { ...home, ...settings, ...legal }),
-};
+export default createTable('fr', {
+  account, calendar, home, legal, messages, mosque, notifications, qibla, quran, reader, settings, shell, sounds, worship,
+});
