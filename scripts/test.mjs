@@ -56,7 +56,7 @@ async function backendTests() {
 }
 
 async function browserTests() {
-  const env = { E2E_PORT: String(await freePort(8788)), E2E_REPORT: join(reports, 'browser.json'), CI: '1' };
+  const env = { E2E_PORT: String(await freePort()), E2E_REPORT: join(reports, 'browser.json'), CI: '1' };
   const good = await step('browser tests', () => run('playwright', ['test'], { env }));
   const stats = readReport('browser.json')?.stats;
   count((stats?.expected ?? 0) + (stats?.flaky ?? 0), stats?.unexpected || (good ? 0 : 1), stats?.skipped ?? 0);

@@ -54,8 +54,8 @@ export async function buildWeb(directory, { env = {}, sources = [] } = {}) {
   return result;
 }
 
-/** The first free port from `from` on. */
-export async function freePort(from) {
+/** The first free port from `from` on; by default from one that other runs on this machine hardly begin with, too. */
+export async function freePort(from = 20_000 + Math.floor(Math.random() * 10_000)) {
   for (let port = from; port < from + 100; port++) {
     const free = await new Promise((resolve) => {
       const server = createServer().once('error', () => resolve(false));

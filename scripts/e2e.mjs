@@ -1,0 +1,14 @@
+// Some of the browser tests alone: `npm run e2e -- home` runs those whose file or title says so.
+import { buildWeb, freePort, run } from './lib/project.mjs';
+
+const builds = await Promise.all([
+  buildWeb('dist'),
+  buildWeb('dist-kit', { env: { EXPO_PUBLIC_ENTRY: 'kit' }, sources: ['e2e/kit'] }),
+]);
+for (const { code, output } of builds) {
+  if (code === 0) continue;
+  console.error(output);
+  process.exit(1);
+}
+const { code } = await run('playwright', ['test', ...process.argv.slice(2)], { env: { E2E_PORT: String(await freePort()), CI: '1' }, show: true });
+process.exit(code);
