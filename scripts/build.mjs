@@ -3,6 +3,7 @@ import { buildWeb, run } from './lib/project.mjs';
 
 const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
 const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'POST_NOTIFICATIONS', 'SCHEDULE_EXACT_ALARM', 'USE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'VIBRATE'];
+const QUERIES = ['instagram', 'twitter'];
 const UNWANTED = ['SYSTEM_ALERT_WINDOW', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'RECORD_AUDIO', 'ACCESS_BACKGROUND_LOCATION'];
 
 function problemsOf(config) {
@@ -11,9 +12,11 @@ function problemsOf(config) {
   const has = (name) => permissions.has(name) && permissions.get(name)['tools:node'] !== 'remove';
   const filters = (manifest.application?.[0]?.activity ?? []).flatMap((activity) => activity['intent-filter'] ?? []);
   const schemes = filters.flatMap((filter) => filter.data ?? []).map(({ $ }) => $['android:scheme']);
+  const queries = (manifest.queries ?? []).flatMap(({ intent }) => intent ?? []).flatMap((intent) => intent.data ?? []).map(({ $ }) => $['android:scheme']);
   const locales = (config.plugins ?? []).find(([name]) => name === 'expo-localization')?.[1]?.supportedLocales ?? [];
   return [
     ...(schemes.includes('selvor') ? [] : ['the link scheme selvor:// is missing']),
+    ...QUERIES.filter((scheme) => !queries.includes(scheme)).map((scheme) => `the app may not ask who opens ${scheme}:`),
     ...PERMISSIONS.filter((name) => !has(name)).map((name) => `the permission ${name} is missing`),
     ...UNWANTED.filter(has).map((name) => `the permission ${name} isn't wanted`),
     ...LANGUAGES.filter((code) => !locales.includes(code)).map((code) => `the language ${code} is missing`),

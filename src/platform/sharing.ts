@@ -1,0 +1,36 @@
+import { File, Paths } from 'expo-file-system';
+import { shareAsync } from 'expo-sharing';
+import { Share } from 'react-native';
+
+export interface OutgoingText {
+  message: string;
+  /** Names it in the share sheet, and is the subject of a mail. */
+  title?: string;
+}
+
+/** A browser without a share sheet has copied the text instead, and somebody should say so: see `useShareText`. */
+export type ShareOutcome = 'shared' | 'dismissed' | 'copied';
+
+export interface OutgoingFile {
+  name: string;
+  mimeType: string;
+}
+
+/** Android never tells whether the user went on to share: it always says "shared". */
+export async function shareText({ message, title }: OutgoingText): Promise<ShareOutcome> {
+  const { action } = await Share.share({ message, title }, { dialogTitle: title });
+  return action === Share.dismissedAction ? 'dismissed' : 'shared';
+}
+
+/** Hands over a file on this device, by its address. Resolves when the share sheet has closed, shared or not. */
+export async function shareFile(address: string, { mimeType }: OutgoingFile): Promise<void> {
+  await shareAsync(address, { mimeType });
+}
+
+/** The same for a text too long for a message: the share sheet of Android takes some 100,000 characters. */
+export async function shareTextFile(text: string, file: OutgoingFile): Promise<void> {
+  const written = new File(Paths.cache, file.name);
+  written.create({ overwrite: true });
+  await written.write(text);
+  await shareFile(written.uri, file);
+}
