@@ -1,6 +1,7 @@
 import { setTimeout as wait } from 'node:timers/promises';
 import { Hono } from 'hono';
 import type { ContentfulStatusCode } from 'hono/utils/http-status';
+import type { Mail } from './accounts/mail.ts';
 import type { Ctx, Env } from './http/context.ts';
 import { isObject, objectBody } from './http/input.ts';
 import { Refusal } from './http/reply.ts';
@@ -31,7 +32,7 @@ type SeenRequest = {
   body: string;
 };
 
-type Scope = { rules: Rule[]; requests: SeenRequest[]; clockShift: number };
+type Scope = { rules: Rule[]; requests: SeenRequest[]; mails: Mail[]; clockShift: number };
 
 function checkedRules(value: unknown): Rule[] {
   if (
@@ -52,13 +53,18 @@ function takeRule(rules: Rule[], method: string, path: string): Rule | undefined
 }
 
 export function testControls() {
-  const scopeNamed = remembered(
-    (_name: string): Scope => ({ rules: [], requests: [], clockShift: 0 }),
-  );
-  const scopeOf = (c: Ctx) => scopeNamed(c.req.header(TEST_SCOPE_HEADER) ?? '');
+  const scopeNamed = remembered((_name: string): Scope => ({
+    rules: [],
+    requests: [],
+    mails: [],
+    clockShift: 0,
+  }));
+  const nameOf = (c: Ctx) => c.req.header(TEST_SCOPE_HEADER) ?? '';
+  const scopeOf = (c: Ctx) => scopeNamed(nameOf(c));
 
   return new Hono<Env>()
     .get('/__test/requests', (c) => c.json(scopeOf(c).requests))
+    .get('/__test/mails', (c) => c.json(scopeOf(c).mails))
     .delete('/__test/requests', (c) => {
       scopeOf(c).requests = [];
       return c.body(null, 204);
@@ -80,6 +86,8 @@ export function testControls() {
       const body = method === 'GET' || method === 'HEAD' ? '' : await c.req.text();
       scope.requests.push({ method, path, query: c.req.query(), headers: c.req.header(), body });
       c.set('now', Date.now() + scope.clockShift);
+      c.set('scope', nameOf(c));
+      c.set('sendMail', async (mail) => void scope.mails.push(mail));
 
       const rule = takeRule(scope.rules, method, path);
       if (rule?.delay) await wait(rule.delay);

@@ -6,12 +6,18 @@ import { createAdaptorServer } from '@hono/node-server';
 import { createApp } from '../src/app.ts';
 import { openDatabase } from '../src/records/records.ts';
 
-type Options = { webRoot?: string; testMode?: boolean };
+type Options = { webRoot?: string; testMode?: boolean; proxyHeader?: string };
 type Sent = { method?: string; headers?: Record<string, string>; body?: unknown };
 
 /** A backend on a free port, with its records in memory; it stops after the test file. */
-export async function startBackend({ webRoot = '/nowhere', testMode = true }: Options = {}) {
-  const app = createApp({ database: openDatabase(':memory:'), webRoot, testMode });
+export async function startBackend({
+  webRoot = '/nowhere',
+  testMode = true,
+  proxyHeader,
+}: Options = {}) {
+  const sendMail = async () => {};
+  const database = openDatabase(':memory:');
+  const app = createApp({ database, webRoot, testMode, sendMail, proxyHeader });
   const server = createAdaptorServer({ fetch: app.fetch });
   server.listen(0, '127.0.0.1');
   await once(server, 'listening');
@@ -37,5 +43,5 @@ export async function startBackend({ webRoot = '/nowhere', testMode = true }: Op
     return { status: response.status, ...reply };
   }
 
-  return { url, raw, api };
+  return { url, raw, api, database };
 }

@@ -1,8 +1,19 @@
 import type { Context } from 'hono';
+import type { SendMail } from '../accounts/mail.ts';
+import type { Session } from '../accounts/sessions.ts';
 import { dateInZone } from '../calendar/dates.ts';
 
-/** `now` is the moment of the request in milliseconds; test controls may move it. */
-export type Env = { Variables: { now: number } };
+export type Env = {
+  Variables: {
+    /** The moment of the request in milliseconds; test controls may move it. */
+    now: number;
+    /** The test that asks; without one "". */
+    scope: string;
+    sendMail: SendMail;
+    /** Of a signed-in user. */
+    session?: Session;
+  };
+};
 export type Ctx = Context<Env>;
 
 /** For requests that name no place: the calendar is the Turkish one. */

@@ -1,9 +1,9 @@
 import { Hono } from 'hono';
 import type { Env } from '../http/context.ts';
-import { deviceOf } from '../http/device.ts';
+import { ownerOf } from '../http/device.ts';
 import { isObject, objectBody, pathNumber, type JsonObject } from '../http/input.ts';
 import { done, Refusal } from '../http/reply.ts';
-import type { RecordKinds, Records } from '../records/records.ts';
+import type { Dated, RecordKinds, Records } from '../records/records.ts';
 
 function checkedPreferences(body: JsonObject): RecordKinds['prayerPreferences'] {
   const checked: RecordKinds['prayerPreferences'] = {};
@@ -17,39 +17,39 @@ function checkedPreferences(body: JsonObject): RecordKinds['prayerPreferences'] 
   return checked;
 }
 
-function checkedList(name: string, value: unknown): object[] {
+function checkedList(name: string, value: unknown): Dated[] {
   if (
     !Array.isArray(value) ||
     !value.every((item) => isObject(item) && typeof item.id === 'string')
   ) {
     throw new Refusal(400, `${name} must be a list of records with an id`);
   }
-  return value;
+  return value as Dated[];
 }
 
 export function deviceRecordsRoutes(records: Records) {
   return new Hono<Env>()
-    .get('/prayer-preferences', (c) => done(c, records.read(deviceOf(c), 'prayerPreferences')))
+    .get('/prayer-preferences', (c) => done(c, records.read(ownerOf(c), 'prayerPreferences')))
     .put('/prayer-preferences', async (c) => {
-      const device = deviceOf(c);
+      const owner = ownerOf(c);
       const changes = checkedPreferences(await objectBody(c));
-      const preferences = { ...records.read(device, 'prayerPreferences'), ...changes };
-      records.write(device, 'prayerPreferences', preferences);
+      const preferences = { ...records.read(owner, 'prayerPreferences'), ...changes };
+      records.write(owner, 'prayerPreferences', preferences);
       return done(c, preferences);
     })
 
     .get('/bookmarks', (c) => {
-      const { bookmarks = [] } = records.read(deviceOf(c), 'bookmarks') ?? {};
+      const { bookmarks = [] } = records.read(ownerOf(c), 'bookmarks') ?? {};
       return done(c, { bookmarks });
     })
     .get('/bookmarks/collections', (c) =>
-      done(c, records.read(deviceOf(c), 'bookmarks')?.collections ?? []),
+      done(c, records.read(ownerOf(c), 'bookmarks')?.collections ?? []),
     )
     .post('/bookmarks/sync', async (c) => {
-      const device = deviceOf(c);
+      const owner = ownerOf(c);
       const body = await objectBody(c);
       // Replaced, not merged: else what was deleted on the phone would come back.
-      records.write(device, 'bookmarks', {
+      records.write(owner, 'bookmarks', {
         bookmarks: checkedList('bookmarks', body.bookmarks),
         collections: checkedList('collections', body.collections),
       });
@@ -57,22 +57,22 @@ export function deviceRecordsRoutes(records: Records) {
     })
 
     .put('/progress/surah/:surah', async (c) => {
-      const device = deviceOf(c);
+      const owner = ownerOf(c);
       const surah = pathNumber(c, 'surah', { min: 1, max: 114 });
       const { lastVerse, lastPage, juzNumber, mode } = await objectBody(c);
-      records.write(device, 'readingProgress', {
-        ...records.read(device, 'readingProgress'),
-        [surah]: { lastVerse, lastPage, juzNumber, mode },
+      records.write(owner, 'readingProgress', {
+        ...records.read(owner, 'readingProgress'),
+        [surah]: { lastVerse, lastPage, juzNumber, mode, at: c.var.now },
       });
       return done(c);
     })
     .post('/progress/reset', (c) => {
-      records.remove(deviceOf(c), 'readingProgress');
+      records.remove(ownerOf(c), 'readingProgress');
       return done(c);
     })
 
     .get('/device-data', (c) => {
-      const { bookmarks, readingProgress, prayerPreferences } = records.all(deviceOf(c));
+      const { bookmarks, readingProgress, prayerPreferences } = records.all(ownerOf(c));
       return done(c, {
         bookmarks: { count: bookmarks?.bookmarks.length ?? 0 },
         // Prayer beads and memorised verses stay on the phone of a guest.
@@ -89,7 +89,7 @@ export function deviceRecordsRoutes(records: Records) {
     .get('/export', (c) =>
       done(c, {
         exportedAt: new Date(c.var.now).toISOString(),
-        records: records.all(deviceOf(c)),
+        records: records.all(ownerOf(c)),
       }),
     );
 }

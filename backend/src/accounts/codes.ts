@@ -1,0 +1,55 @@
+import type { DatabaseSync } from 'node:sqlite';
+import { fits, hashOf, newCode } from './secrets.ts';
+
+const VALID_MS = 15 * 60 * 1000;
+const NEXT_AFTER_MS = 60 * 1000;
+const TRIES = 5;
+
+export type Purpose = 'verify' | 'reset';
+type Row = { hash: string; createdAt: number; tries: number; isUsed: number };
+
+export type Codes = ReturnType<typeof codesIn>;
+
+/** Codes that travel by mail; each address has one at a time for each purpose. */
+export function codesIn(database: DatabaseSync) {
+  const select = database.prepare('SELECT * FROM codes WHERE email = ? AND purpose = ?');
+  const reserve = database.prepare(
+    "INSERT OR REPLACE INTO codes (email, purpose, hash, createdAt) VALUES (?, ?, '', ?)",
+  );
+  const fill = database.prepare('UPDATE codes SET hash = ? WHERE email = ? AND purpose = ?');
+  const countTry = database.prepare(
+    'UPDATE codes SET tries = tries + 1 WHERE email = ? AND purpose = ?',
+  );
+  const use = database.prepare(
+    'UPDATE codes SET isUsed = 1 WHERE email = ? AND purpose = ? AND hash = ? AND isUsed = 0',
+  );
+  const remove = database.prepare('DELETE FROM codes WHERE email = ? AND purpose = ?');
+  database.prepare('DELETE FROM codes WHERE createdAt < ?').run(Date.now() - VALID_MS);
+
+  return {
+    /** A new code, unless the last one is too young. */
+    async make(email: string, purpose: Purpose, now: number): Promise<string | undefined> {
+      const last = select.get(email, purpose) as Row | undefined;
+      if (last && Math.abs(now - last.createdAt) < NEXT_AFTER_MS) return undefined;
+      // Hashing takes a moment, in which nobody else may get one.
+      reserve.run(email, purpose, now);
+      const code = newCode();
+      fill.run(await hashOf(code), email, purpose);
+      return code;
+    },
+
+    /** So that one that couldn't be sent can be asked for again at once. */
+    drop: (email: string, purpose: Purpose) => remove.run(email, purpose),
+
+    async check(email: string, purpose: Purpose, code: string, now: number) {
+      const row = select.get(email, purpose) as Row | undefined;
+      if (!row) return 'missing';
+      if (now - row.createdAt >= VALID_MS) return 'expired';
+      if (row.tries >= TRIES) return 'tooManyTries';
+      // Counted before the slow comparison: many at once get no more tries than one after another.
+      countTry.run(email, purpose);
+      if (!(await fits(code, row.hash))) return 'wrong';
+      return use.run(email, purpose, row.hash).changes > 0 ? 'right' : 'used';
+    },
+  };
+}

@@ -1,0 +1,66 @@
+import type { DatabaseSync } from 'node:sqlite';
+
+export function prepareAccounts(database: DatabaseSync) {
+  database.exec(`
+    PRAGMA foreign_keys = ON;
+    CREATE TABLE IF NOT EXISTS accounts (
+      id TEXT PRIMARY KEY,
+      email TEXT NOT NULL UNIQUE,
+      password TEXT NOT NULL,
+      displayName TEXT NOT NULL,
+      photoUrl TEXT,
+      emailVerified INTEGER NOT NULL DEFAULT 0,
+      createdAt INTEGER NOT NULL
+    ) STRICT;
+
+    -- A signed-in phone. Tokens are kept as hashes only.
+    CREATE TABLE IF NOT EXISTS sessions (
+      id TEXT PRIMARY KEY,
+      account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      device TEXT,
+      platform TEXT NOT NULL,
+      createdAt INTEGER NOT NULL,
+      lastActive INTEGER NOT NULL,
+      access TEXT NOT NULL UNIQUE,
+      accessUntil INTEGER NOT NULL,
+      refresh TEXT NOT NULL UNIQUE,
+      refreshUntil INTEGER NOT NULL,
+      formerRefresh TEXT UNIQUE,
+      -- Whether the newest access token has been used: only then has the phone surely got it.
+      isArrived INTEGER NOT NULL DEFAULT 0
+    ) STRICT;
+
+    -- By address, not by account: an unknown address must look like a known one.
+    CREATE TABLE IF NOT EXISTS codes (
+      email TEXT NOT NULL,
+      purpose TEXT NOT NULL,
+      hash TEXT NOT NULL,
+      createdAt INTEGER NOT NULL,
+      tries INTEGER NOT NULL DEFAULT 0,
+      isUsed INTEGER NOT NULL DEFAULT 0,
+      PRIMARY KEY (email, purpose)
+    ) STRICT, WITHOUT ROWID;
+
+    -- What phones uploaded last.
+    CREATE TABLE IF NOT EXISTS backups (
+      account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      device TEXT NOT NULL,
+      category TEXT NOT NULL,
+      value TEXT NOT NULL,
+      savedAt INTEGER NOT NULL,
+      PRIMARY KEY (account, device, category)
+    ) STRICT, WITHOUT ROWID`);
+}
+
+/** All of it or nothing. */
+export function transaction<T>(database: DatabaseSync, work: () => T): T {
+  database.exec('BEGIN IMMEDIATE');
+  try {
+    const result = work();
+    database.exec('COMMIT');
+    return result;
+  } catch (error) {
+    database.exec('ROLLBACK');
+    throw error;
+  }
+}

@@ -1,0 +1,53 @@
+import { getConnInfo } from '@hono/node-server/conninfo';
+import { RateLimiterMemory, RateLimiterRes } from 'rate-limiter-flexible';
+import type { Ctx } from '../http/context.ts';
+import { headerLanguage } from '../http/language.ts';
+import { Refusal } from '../http/reply.ts';
+import { WAIT } from './texts.ts';
+
+const WINDOW_S = 15 * 60;
+
+export type Limits = ReturnType<typeof createLimits>;
+
+/**
+ * How often somebody may fail. Counted by e-mail and network address together, so that nobody locks out
+ * another; and more loosely by network address alone, which many people may share.
+ */
+export function createLimits(proxyHeader?: string) {
+  const ofPair = new RateLimiterMemory({ keyPrefix: 'pair', points: 10, duration: WINDOW_S });
+  const ofAddress = new RateLimiterMemory({
+    keyPrefix: 'address',
+    points: 200,
+    duration: WINDOW_S,
+  });
+
+  const addressOf = (c: Ctx) => {
+    // The proxy adds the address that it saw at the end; what stands before it anybody may have written.
+    const told = proxyHeader && c.req.header(proxyHeader)?.split(',').at(-1)?.trim();
+    return `${c.var.scope} ${told || getConnInfo(c).remote.address}`;
+  };
+
+  async function count(c: Ctx, limiter: RateLimiterMemory, key: string) {
+    try {
+      await limiter.consume(key);
+    } catch (reason) {
+      if (!(reason instanceof RateLimiterRes)) throw reason;
+      c.header('Retry-After', String(Math.ceil(reason.msBeforeNext / 1000)));
+      throw new Refusal(429, WAIT[headerLanguage(c)]);
+    }
+  }
+
+  return {
+    /** Counts a try before its outcome is known; whoever succeeds takes it back. */
+    async countTry(c: Ctx, email: string) {
+      const address = addressOf(c);
+      await count(c, ofPair, `${address} ${email}`);
+      await count(c, ofAddress, address);
+      return async function takeBack() {
+        await ofPair.delete(`${address} ${email}`);
+        await ofAddress.reward(address);
+      };
+    },
+    countRequest: (c: Ctx) => count(c, ofAddress, addressOf(c)),
+  };
+}

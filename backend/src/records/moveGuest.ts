@@ -1,0 +1,61 @@
+import type { Dated, RecordKinds, Records } from './records.ts';
+
+type Bookmarks = RecordKinds['bookmarks'];
+type Verse = { surahNumber?: unknown; verseNumber?: unknown };
+
+/** Each verse has one bookmark, whatever its id. */
+const verseOf = (bookmark: Dated) => {
+  const { surahNumber, verseNumber } = bookmark as Verse;
+  return surahNumber && verseNumber ? `${surahNumber}:${verseNumber}` : bookmark.id;
+};
+
+function newest(keyOf: (item: Dated) => string, mine: Dated[], theirs: Dated[]): Dated[] {
+  const merged = new Map(mine.map((item) => [keyOf(item), item]));
+  for (const item of theirs) {
+    const known = merged.get(keyOf(item));
+    if (!known || (item.updatedAt ?? 0) > (known.updatedAt ?? 0)) merged.set(keyOf(item), item);
+  }
+  return [...merged.values()];
+}
+
+const withoutNull = (values: object) =>
+  Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null));
+
+/** Gives an account what a guest's phone has stored here; where both have something, the newer side wins. */
+export function moveGuest(records: Records, guest: string, account: string) {
+  const theirs = records.all(guest);
+
+  if (theirs.bookmarks) {
+    const mine: Bookmarks = records.read(account, 'bookmarks') ?? {
+      bookmarks: [],
+      collections: [],
+    };
+    records.write(account, 'bookmarks', {
+      bookmarks: newest(verseOf, mine.bookmarks, theirs.bookmarks.bookmarks),
+      collections: newest(({ id }) => id, mine.collections, theirs.bookmarks.collections),
+    });
+  }
+
+  if (theirs.readingProgress) {
+    const merged = { ...records.read(account, 'readingProgress') };
+    for (const [surah, read] of Object.entries(theirs.readingProgress)) {
+      if ((read.at ?? 0) >= (merged[surah]?.at ?? 0)) merged[surah] = read;
+    }
+    records.write(account, 'readingProgress', merged);
+  }
+
+  if (theirs.prayerPreferences) {
+    const mine = records.read(account, 'prayerPreferences') ?? {};
+    const isNewer =
+      records.savedAt(guest, 'prayerPreferences') >= records.savedAt(account, 'prayerPreferences');
+    const [older, newer] = isNewer
+      ? [mine, theirs.prayerPreferences]
+      : [theirs.prayerPreferences, mine];
+    // Null means that nothing was chosen there.
+    records.write(account, 'prayerPreferences', { ...older, ...withoutNull(newer) });
+  }
+
+  for (const kind of ['bookmarks', 'readingProgress', 'prayerPreferences'] as const) {
+    records.remove(guest, kind);
+  }
+}
