@@ -46,7 +46,6 @@ function holyDay(event: string, eventType: HolyDayType, day: number) {
     hijriDay: hijri.day,
     hijriMonth: monthName(hijri),
     hijriYear: hijri.year,
-    description: '',
     // Parts of the app know the same three under these names.
     name: event,
     type: eventType,

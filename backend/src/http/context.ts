@@ -18,3 +18,14 @@ export type Ctx = Context<Env>;
 
 /** For requests that name no place: the calendar is the Turkish one. */
 export const todayInTurkey = (c: Ctx) => dateInZone('Europe/Istanbul', c.var.now);
+
+/** Today where the reader is, if the request names a zone. */
+export function todayOfReader(c: Ctx): string {
+  const zone = c.req.query('timezone');
+  try {
+    return zone ? dateInZone(zone, c.var.now) : todayInTurkey(c);
+  } catch {
+    // A phone may name a zone that is unknown here: its text comes a few hours off, not never.
+    return todayInTurkey(c);
+  }
+}

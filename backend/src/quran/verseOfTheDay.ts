@@ -20,8 +20,12 @@ const verses = CHOSEN.split(' ').map((address) => {
   return number;
 });
 
-/** One verse for the day and one for each of its prayers, all different, the next day others. */
-export function verseOfTheDay(date: string, prayer?: Prayer): number {
+/** Counts on with every day and every prayer of it, so that whatever it chooses is a different one each time. */
+export function turnOf(date: string, prayer?: Prayer): number {
   const ofDay = prayer ? PRAYERS.indexOf(prayer) + 1 : 0;
-  return verses[Math.abs(dayNumber(date) * (PRAYERS.length + 1) + ofDay) % verses.length]!;
+  return Math.abs(dayNumber(date) * (PRAYERS.length + 1) + ofDay);
 }
+
+/** One verse for the day and one for each of its prayers, all different, the next day others. */
+export const verseOfTheDay = (date: string, prayer?: Prayer): number =>
+  verses[turnOf(date, prayer) % verses.length]!;

@@ -1,6 +1,6 @@
 import { Hono } from 'hono';
-import { dateInZone, isDate } from '../calendar/dates.ts';
-import { todayInTurkey, type Ctx, type Env } from '../http/context.ts';
+import { isDate } from '../calendar/dates.ts';
+import { todayInTurkey, todayOfReader, type Ctx, type Env } from '../http/context.ts';
 import { isObject, limitIn, objectBody, pathNumber } from '../http/input.ts';
 import { queryLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
@@ -27,6 +27,8 @@ import {
   versesToRead,
 } from '../quran/verses.ts';
 import { words } from '../quran/words.ts';
+import { duas, hadithOfTheDay, hadiths, names, ofTheDay } from '../texts/texts.ts';
+import { textRoutes } from './texts.ts';
 
 const MOST_FOUND = 200;
 
@@ -42,16 +44,6 @@ function verseIn(c: Ctx): number {
   const number = verseNumber(surahIn(c), pathNumber(c, 'verse', { min: 1, max: VERSE_COUNT }));
   if (!number) throw new Refusal(404, 'The surah has no such verse');
   return number;
-}
-
-function todayOfReader(c: Ctx): string {
-  const zone = c.req.query('timezone');
-  try {
-    return zone ? dateInZone(zone, c.var.now) : todayInTurkey(c);
-  } catch {
-    // A phone may name a zone that is unknown here: its verse comes a few hours off, not never.
-    return todayInTurkey(c);
-  }
 }
 
 /** "2026-1-5" as the app writes it. */
@@ -118,7 +110,17 @@ const verses = new Hono<Env>()
 
 export const contentRoutes = new Hono<Env>()
   .route('/verses', verses)
-  .get('/daily', (c) => done(c, { ayet: verse(verseOfTheDay(todayOfReader(c)), queryLanguage(c)) }))
+  .route('/', textRoutes)
+  .get('/daily', (c) => {
+    const language = queryLanguage(c);
+    const today = todayInTurkey(c);
+    return done(c, {
+      ayet: verse(verseOfTheDay(today), language),
+      hadis: hadithOfTheDay(today, language),
+      dua: ofTheDay(duas(language), today),
+      esma: ofTheDay(names(language), today),
+    });
+  })
   .get('/surahs', (c) => done(c, { surahs: allSurahs(queryLanguage(c)) }))
   .get('/surahs/revelation/:place', (c) => {
     const revealed = allSurahs(queryLanguage(c)).filter(
@@ -145,4 +147,12 @@ export const contentRoutes = new Hono<Env>()
     return done(c, { kelimeler: words({ first: number, last: number }) });
   })
   .get('/word-timings/:reciter/:surah', (c) => done(c, wordTimings(surahSpan(surahIn(c)))))
-  .get('/stats', (c) => done(c, { ayet: VERSE_COUNT, sure: SURAH_COUNT }));
+  .get('/stats', (c) =>
+    done(c, {
+      esma: names('tr').length,
+      dua: duas('tr').length,
+      hadis: hadiths('tr').length,
+      ayet: VERSE_COUNT,
+      sure: SURAH_COUNT,
+    }),
+  );

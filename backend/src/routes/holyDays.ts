@@ -10,7 +10,9 @@ import {
 import { HOLY_DAY_TYPES, holyDaysBetween, ramadan } from '../calendar/holyDays.ts';
 import { todayInTurkey, type Ctx, type Env } from '../http/context.ts';
 import { checkedDate, dateIn, limitIn, pathNumber, wholeIn } from '../http/input.ts';
+import { headerLanguage } from '../http/language.ts';
 import { done } from '../http/reply.ts';
+import { aboutHolyDay } from '../texts/texts.ts';
 
 const YEARS = { min: FIRST_YEAR, max: LAST_YEAR };
 const MOST_UPCOMING = 40;
@@ -19,8 +21,10 @@ const UPCOMING_DAYS = 2 * 355 + 30;
 
 function between(c: Ctx, from: string, to: string) {
   const today = dayNumber(todayInTurkey(c));
+  const language = headerLanguage(c);
   return holyDaysBetween(from, to).map((holyDay) => ({
     ...holyDay,
+    description: aboutHolyDay(holyDay.event, language),
     daysUntil: dayNumber(holyDay.date) - today,
   }));
 }
