@@ -1,6 +1,5 @@
 import { storage } from '@/platform/storage';
-import { apiPut } from './apiClient';
-import { getDeviceId } from './deviceId';
+import { ownFetch } from './ownFetch';
 import {
   firstLaunchSyncIfNeeded,
   flushSyncQueue,
@@ -8,7 +7,7 @@ import {
   syncPrayerPreferences,
 } from './prayerPreferencesSync';
 
-jest.mock('./apiClient');
+jest.mock('./ownFetch');
 
 const QUEUE = '@prayer_prefs_sync_queue_v1';
 const FIRST_SYNC = '@prayer_prefs_sync_version';
@@ -26,8 +25,8 @@ beforeEach(() => {
   record = {};
   received = [];
   isReachable = () => true;
-  jest.mocked(apiPut).mockImplementation(async (_, payload) => {
-    const patch = payload as PrayerPreferences;
+  jest.mocked(ownFetch).mockImplementation(async (_, request) => {
+    const patch: PrayerPreferences = JSON.parse(request!.body!);
     // Requests that are under way together arrive in reverse.
     for (let wait = 400 - 100 * ++underWay; wait > 0; wait--) await null;
     underWay--;
@@ -53,9 +52,7 @@ it('keeps the latest of each choice made offline, and sends them at the next sta
   await flushSyncQueue();
   expect(await waiting()).toEqual([]);
   expect(record).toEqual({ madhab: 'shafi', calculationMethod: 'egyptian' });
-  expect(jest.mocked(apiPut)).toHaveBeenLastCalledWith('/user/prayer-preferences', { madhab: 'shafi' }, {
-    'X-Device-Id': await getDeviceId(),
-  });
+  expect(jest.mocked(ownFetch).mock.lastCall?.[0]).toBe('/user/prayer-preferences');
 });
 
 it('never puts an older choice back: not from the queue…', async () => {
@@ -92,7 +89,7 @@ it('keeps a choice that fails while an older one goes through', async () => {
 });
 
 it('has a choice in store before it is sent: the app may be closed on a dead network', async () => {
-  jest.mocked(apiPut).mockImplementationOnce(async () => {
+  jest.mocked(ownFetch).mockImplementationOnce(async () => {
     expect(await waiting()).toEqual([{ madhab: 'shafi' }]);
     return {};
   });

@@ -3,8 +3,7 @@ import { storage } from '@/platform/storage';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { apiGet, apiPut } from './apiClient';
-import { getDeviceId } from './deviceId';
+import { ownFetch } from './ownFetch';
 
 /** What the backend should know of the user's choices; null where nothing was chosen. */
 export interface PrayerPreferences {
@@ -43,10 +42,6 @@ const withoutFields = (payload: PrayerPreferences, fields: PrayerPreferences): P
 
 const isEmpty = (payload: PrayerPreferences) => Object.keys(payload).length === 0;
 
-async function deviceHeaders(): Promise<Record<string, string>> {
-  return { 'X-Device-Id': await getDeviceId() };
-}
-
 /** Adds a change in place of the older ones that it covers wholly. */
 async function enqueueSync(payload: PrayerPreferences): Promise<PrefsSyncQueueEntry> {
   const entry = { payload, queuedAt: new Date().toISOString() };
@@ -59,7 +54,7 @@ async function enqueueSync(payload: PrayerPreferences): Promise<PrefsSyncQueueEn
 /** Sends a change. What it told the backend must not be told again in an older form, so its fields leave the queue. */
 async function send(sent: PrefsSyncQueueEntry): Promise<boolean> {
   try {
-    await apiPut(PATH, sent.payload, await deviceHeaders());
+    await ownFetch(PATH, { method: 'PUT', body: JSON.stringify(sent.payload) });
   } catch {
     return false;
   }
@@ -110,7 +105,7 @@ export async function firstLaunchSyncIfNeeded(readPreferences: () => Promise<Pra
 
 export async function fetchPrayerPreferences(): Promise<unknown> {
   try {
-    return await apiGet(PATH, undefined, await deviceHeaders());
+    return await ownFetch(PATH);
   } catch {
     return null;
   }

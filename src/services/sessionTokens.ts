@@ -22,16 +22,19 @@ async function write(token: string, refreshToken: string | undefined): Promise<v
   await secureStore.setItem(SECURE_KEYS.AUTH_TOKEN, token);
 }
 
-/** After a sign-in. Without a refresh token an earlier one stays. */
+/** After a sign-in. Nothing of an earlier session stays. */
 export function saveTokens(token: string, refreshToken?: string): Promise<void> {
-  return inTurn(() => write(token, refreshToken));
+  return inTurn(async () => {
+    if (!refreshToken) await secureStore.removeItem(SECURE_KEYS.REFRESH_TOKEN);
+    await write(token, refreshToken);
+  });
 }
 
 /** After a sign-out. */
 export function clearTokens(): Promise<void> {
   return inTurn(async () => {
-    await secureStore.removeItem(SECURE_KEYS.AUTH_TOKEN);
-    await secureStore.removeItem(SECURE_KEYS.REFRESH_TOKEN);
+    // Side by side: one that can't be removed doesn't keep the other.
+    await Promise.all(Object.values(SECURE_KEYS).map((key) => secureStore.removeItem(key)));
   });
 }
 
