@@ -1,6 +1,6 @@
 // Wall-clock times are kept as numbers: the milliseconds at which UTC would show the same date and time.
 
-const DAY_MS = 86_400_000;
+export const DAY_MS = 86_400_000;
 
 // Names that phones with older zone data know under the former spelling only.
 const FORMER_NAMES: Record<string, string> = {

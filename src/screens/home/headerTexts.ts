@@ -1,5 +1,4 @@
 import type { LocationSource, UserLocation } from '@/contexts/LocationContext';
-import type { Translate, TranslationKey } from '@/i18n';
 
 /** The longest title that still shows a city with its district. */
 const JOINED_LENGTH = 12;
@@ -20,25 +19,4 @@ function toTitleCase(name: string): string {
     .split(' ')
     .map((word) => (word === word.toLowerCase() || word === word.toUpperCase() ? capitalize(word) : word))
     .join(' ');
-}
-
-const HIJRI_MONTHS = [
-  'Muharrem',
-  'Safer',
-  'Rebiülevvel',
-  'Rebiülahir',
-  'Cemaziyelevvel',
-  'Cemaziyelahir',
-  'Recep',
-  'Şaban',
-  'Ramazan',
-  'Şevval',
-  'Zilkade',
-  'Zilhicce',
-];
-
-/** The backend writes Hijri dates in Turkish, whatever the language: "20 Ramazan 1447". */
-export function hijriDateText(date: string, t: Translate): string {
-  const month = HIJRI_MONTHS.findIndex((name) => date.includes(name)) + 1;
-  return month > 0 ? date.replace(HIJRI_MONTHS[month - 1]!, t(`hijriMonths.${month}` as TranslationKey)) : date;
 }

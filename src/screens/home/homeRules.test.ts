@@ -1,5 +1,4 @@
-import { i18n } from '@/i18n';
-import { cityTitle, hijriDateText } from './headerTexts';
+import { cityTitle } from './headerTexts';
 import { createSecondsUntil, periodSeconds } from './timeLeft';
 
 test.each([
@@ -12,12 +11,6 @@ test.each([
   ['', undefined, 'manual', ''],
 ] as const)('"%s" in "%s", found by %s, is titled "%s"', (city, district, source, title) => {
   expect(cityTitle({ city, district }, source)).toBe(title);
-});
-
-test('the month of a Hijri date follows the language', async () => {
-  await i18n.changeLanguage('en');
-  expect(hijriDateText('20 Ramazan 1447', i18n.t)).toBe('20 Ramadan 1447');
-  expect(hijriDateText('1 Ashura 1447', i18n.t)).toBe('1 Ashura 1447');
 });
 
 test.each([
