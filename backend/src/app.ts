@@ -14,6 +14,7 @@ import { contentRoutes } from './routes/content.ts';
 import { deviceRecordsRoutes } from './routes/deviceRecords.ts';
 import { hijriRoutes } from './routes/hijri.ts';
 import { holyDaysRoutes } from './routes/holyDays.ts';
+import { mediaRoutes } from './routes/media.ts';
 import { notificationsRoutes } from './routes/notifications.ts';
 import { prayerTimesRoutes } from './routes/prayerTimes.ts';
 import { TEST_SCOPE_HEADER, testControls } from './testControls.ts';
@@ -82,6 +83,7 @@ export function createApp({ database, webRoot, testMode, sendMail, proxyHeader }
   // Without this the web app's page would answer, and the app would take it for data.
   app.all('/api/*', (c) => refused(c, 404, 'Not found'));
 
+  app.route('/', mediaRoutes);
   app.route('/', webApp(webRoot));
   app.notFound((c) => c.text('Not found', 404));
   app.onError(failed);

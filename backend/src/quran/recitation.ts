@@ -1,8 +1,29 @@
-import { placeOfVerse, type Span } from './order.ts';
+import { placeOfVerse, surahSpan, type Span } from './order.ts';
+import { toneFile } from './tones.ts';
 import { wordsOfVerse } from './words.ts';
 
-/** The local recitations are a tone that lasts this long for each word. */
+// No free recording can come with the project, and no machine recites the Quran: a wordless tone
+// stands for the reciter, and another for the reader of the translation.
+
+/** The tone swells once for each word. */
 const WORD_MS = 600;
+
+const LOWEST_PITCH = 130;
+
+/** Each reciter has a pitch of their own within one octave. */
+function pitchOf(reciter: string): number {
+  const mixed = [...reciter].reduce((sum, letter) => (sum * 31 + letter.codePointAt(0)!) % 997, 7);
+  return LOWEST_PITCH * 2 ** (mixed / 997);
+}
+
+export const recitation = (verse: number, reciter: string) =>
+  toneFile({ pitch: pitchOf(reciter), swellMs: WORD_MS, swells: wordsOfVerse(verse).length });
+
+/** It swells once for each verse of the surah. */
+export function spokenTranslation(surah: number) {
+  const { first, last } = surahSpan(surah);
+  return toneFile({ pitch: 330, swellMs: 3000, swells: last - first + 1 });
+}
 
 type WordTiming = { wordPosition: number; startMs: number; endMs: number };
 

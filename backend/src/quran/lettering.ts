@@ -1,0 +1,39 @@
+import { readFileSync } from 'node:fs';
+import { Blob, Buffer as Text, Direction, Face, Font, shape } from 'harfbuzzjs';
+import { remembered } from '../remembered.ts';
+
+const FONT_FILE = '@expo-google-fonts/amiri-quran/400Regular/AmiriQuran_400Regular.ttf';
+
+const fontFile = new Uint8Array(readFileSync(new URL(import.meta.resolve(FONT_FILE))));
+const face = new Face(new Blob(fontFile.buffer));
+const font = new Font(face);
+
+type Glyph = { id: number; x: number; y: number };
+export type Word = { glyphs: Glyph[]; width: number };
+
+/** The unit of all these lengths: a font of this size has letters one to one. */
+export const FONT_UNITS = face.upem;
+
+/**
+ * Joins the letters of a word and sets its marks. The library that draws can do it, too, but lays
+ * some letters over each other.
+ */
+export const lettering = remembered((word: string): Word => {
+  const text = new Text();
+  text.addText(word);
+  text.guessSegmentProperties();
+  // Numbers run from left to right in Arabic, too.
+  if (/[٠-٩]$/.test(word)) text.setDirection(Direction.LTR);
+  shape(font, text);
+  const ids = text.getGlyphInfos().map(({ codepoint }) => codepoint);
+  let width = 0;
+  const glyphs = text.getGlyphPositions().map(({ xAdvance, xOffset, yOffset }, index) => {
+    const glyph = { id: ids[index]!, x: width + xOffset, y: yOffset };
+    width += xAdvance;
+    return glyph;
+  });
+  return { glyphs, width };
+});
+
+/** The outline of a glyph as an SVG path, upwards from the line it stands on. */
+export const outline = remembered((glyph: number) => font.glyphToPath(glyph));

@@ -1,0 +1,56 @@
+import assert from 'node:assert/strict';
+import { test } from 'node:test';
+import { startBackend } from './backend.ts';
+
+const { url, api } = await startBackend();
+
+const get = async (path: string, headers?: Record<string, string>) => {
+  const response = await fetch(url + path, { headers });
+  return {
+    status: response.status,
+    type: response.headers.get('Content-Type'),
+    bytes: Buffer.from(await response.arrayBuffer()),
+  };
+};
+
+const HEADER_BYTES = 44;
+const millisecondsOf = (wav: Buffer) => ((wav.length - HEADER_BYTES) / wav.readUInt32LE(28)) * 1000;
+
+test('a verse sounds as long as its word timings say, and each reciter differently', async () => {
+  const { data: timings } = await api('/content/word-timings/any-reciter/2');
+  const one = await get('/quran/audio/128/reciter.one/262.mp3');
+  assert.deepEqual([one.status, one.type], [200, 'audio/wav']);
+  assert.equal(millisecondsOf(one.bytes), timings[255].at(-1).endMs);
+  const other = await get('/quran/audio/192/reciter.two/262.mp3');
+  assert.equal(other.bytes.length, one.bytes.length);
+  assert.notDeepEqual(other.bytes, one.bytes);
+
+  const part = await get('/quran/audio/128/reciter.one/262.mp3', { Range: 'bytes=1000-1999' });
+  assert.equal(part.status, 206);
+  assert.deepEqual(part.bytes, one.bytes.subarray(1000, 2000));
+});
+
+test('mushaf pages are pictures of the resolution that was asked for', async () => {
+  for (const [path, width] of [
+    ['1X/000', 500],
+    ['3X/603', 1500],
+  ] as const) {
+    const { type, bytes } = await get(`/mushaf_v2/data/pages/${path}.png`);
+    assert.equal(type, 'image/png');
+    assert.equal(bytes.readUInt32BE(16), width);
+  }
+});
+
+test('what the Quran does not have is not found', async () => {
+  for (const path of [
+    '/quran/audio/128/any/0.mp3',
+    '/quran/audio/128/any/6237.mp3',
+    '/quran/audio/64/any/1.mp3',
+    '/tr/0.mp3',
+    '/tr/115.mp3',
+    '/mushaf_v2/data/pages/1X/604.png',
+    '/mushaf_v2/data/pages/4X/000.png',
+  ]) {
+    assert.equal((await get(path)).status, 404, path);
+  }
+});
