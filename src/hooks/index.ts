@@ -2,6 +2,7 @@
  * The hooks that any screen may want. To load one from here loads them all, so what the app needs
  * at its start, and every other hook, takes them from their own modules.
  */
+export * from '@/services/contentApi';
 export { useUrgencyState } from '@/components/countdown/useUrgencyState';
 export { usePrayerTimes } from './usePrayerTimes';
 export { useRamazanWidget } from './useRamazanWidget';

@@ -1,0 +1,155 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { LanguageProvider, useLanguage } from '@/contexts/LanguageContext';
+import { storage } from '@/platform/storage';
+import { setApiLanguage } from '@/services/apiClient';
+import {
+  fetchAllEsma,
+  fetchAyetByVakit,
+  fetchDualar,
+  fetchSure,
+  searchAyetler,
+  useCuz,
+  useDailyContent,
+  useDailyEsma,
+  useHadisList,
+  useVaktinAyeti,
+} from './index';
+
+/** What the backend says: a reply, or a failure to reach it. */
+const answer = jest.fn<unknown, [url: URL]>();
+const requests = () => answer.mock.calls.map(([{ pathname, search }]) => pathname.replace('/api/v1/content', '') + search);
+const done = (data: unknown) => ({ success: true, data });
+
+const settle = () => act(() => jest.advanceTimersByTimeAsync(10));
+async function open<T, P>(hook: (props: P) => T, initialProps?: P) {
+  const rendered = await renderHook(hook, { wrapper: LanguageProvider, initialProps });
+  await settle();
+  return rendered;
+}
+const TODAY = '2026-02-03';
+const keep = (kind: string, data: object, expiresAt = Date.now() + 1000) =>
+  storage.setItem(`@cache_${kind}_tr_${TODAY}`, JSON.stringify({ data, cachedAt: 0, expiresAt }));
+const keptKeys = async () => (await storage.getAllKeys()).filter((key) => key.startsWith('@cache_'));
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: new Date(`${TODAY}T12:00:00`) });
+  answer.mockReset().mockImplementation(() => {
+    throw new TypeError('Network request failed');
+  });
+  jest.spyOn(globalThis, 'fetch').mockImplementation((async (address: string) => {
+    const reply = await answer(new URL(address));
+    return { ok: false, status: 404, json: async () => reply };
+  }) as never);
+  await storage.removeMany(await storage.getAllKeys());
+  await storage.setItem('@kestrun_selected_language', 'tr');
+  setApiLanguage('tr');
+});
+afterEach(() => jest.useRealTimers());
+
+describe('a request', () => {
+  it.each([
+    [() => fetchAllEsma(), '/esma?lang=tr&_v=47'],
+    [() => fetchDualar(''), '/duas?lang=tr&_v=47'],
+    [() => searchAyetler('Sabır ve namaz', 20), '/verses/search?q=Sab%C4%B1r%20ve%20namaz&limit=20&lang=tr&_v=47'],
+    [() => fetchAyetByVakit('ogle', 'Europe/Istanbul'), '/verses/daily?vakit=ogle&lang=tr&_v=47&timezone=Europe%2FIstanbul'],
+  ])('names the language in its address (%#)', async (ask, address) => {
+    answer.mockReturnValue(done({}));
+    await ask();
+    expect(requests()).toEqual([address]);
+  });
+
+  it.each([
+    [{ success: false, error: 'Bakım var' }, 'Bakım var'],
+    [{ success: false, error: { message: 'Not found' } }, 'Not found'],
+    [{ success: false }, 'Sure alınamadı'],
+    [{ success: true, data: null }, 'Sure alınamadı'],
+  ])('fails with the reason in %j', async (reply, reason) => {
+    answer.mockReturnValue(reply);
+    await expect(fetchSure(2)).rejects.toThrow(reason);
+  });
+});
+
+describe('an item of the day', () => {
+  const esma = { sira: 7, okunusu: 'Es-Selam' };
+
+  it('is kept, and the backend is asked once by all who want it at the same time', async () => {
+    answer.mockReturnValue(done(esma));
+    const { result } = await open(() => [useDailyEsma(), useDailyEsma()]);
+    expect(result.current).toMatchObject([{ esma }, { esma, isLoading: false }]);
+    await act(() => result.current[0]!.refresh());
+    await open(() => useDailyEsma());
+    expect(requests()).toHaveLength(1);
+  });
+
+  it('is the built-in one without a network, which is not kept', async () => {
+    const { result } = await open(() => useDailyEsma());
+    expect(result.current).toMatchObject({ esma: { sira: 1 }, isLoading: false, error: null });
+    expect(await keptKeys()).toEqual([]);
+  });
+
+  it('outlives its time when there is no better one', async () => {
+    await keep('esma', esma, Date.now() - 1);
+    expect((await open(() => useDailyEsma())).result.current.esma).toEqual(esma);
+  });
+
+  it('changes with the prayer, whatever answer comes last', async () => {
+    let answerNoon = (_: unknown) => {};
+    answer.mockImplementation((url) => {
+      const vakit = url.searchParams.get('vakit');
+      return vakit === 'ogle' ? new Promise((resolve) => (answerNoon = resolve)) : done({ sure_adi: vakit });
+    });
+    const { result, rerender } = await open(useVaktinAyeti, 'ogle' as const);
+    await rerender('ikindi' as never);
+    await settle();
+    await act(async () => answerNoon(done({ sure_adi: 'ogle' })));
+    expect(result.current.ayet?.sure_adi).toBe('ikindi');
+    expect(await keptKeys()).toEqual(expect.arrayContaining([`@cache_ayet_vakit_ogle_tr_${TODAY}`]));
+  });
+
+  it('is never kept under another language than its own', async () => {
+    answer.mockImplementation((url) => done({ okunusu: url.searchParams.get('lang') }));
+    const { result } = await open(() => ({ ...useDailyEsma(), ...useLanguage() }));
+    await storage.removeMany(await keptKeys());
+    await act(async () => {
+      void result.current.refresh();
+      await result.current.setLanguage('en');
+    });
+    await settle();
+    expect(result.current.esma?.okunusu).toBe('en');
+    for (const key of await keptKeys()) {
+      expect(JSON.parse((await storage.getItem(key))!).data.okunusu).toBe(key.split('_')[2]);
+    }
+  });
+
+  it('shows four of a kind or the four built-in ones', async () => {
+    for (const kind of ['ayet', 'hadis', 'dua']) await keep(kind, { id: 99 });
+    expect((await open(() => useDailyContent())).result.current.content).toMatchObject({ ayet: { id: 1 }, dua: { id: 1 } });
+    await keep('esma', { id: 99 });
+    expect((await open(() => useDailyContent())).result.current.content).toMatchObject({ ayet: { id: 99 }, esma: { id: 99 } });
+  });
+});
+
+describe('a list', () => {
+  const hadiths = (url: URL) =>
+    done({ hadisler: Array.from({ length: 20 }, (_, index) => ({ id: Number(url.searchParams.get('offset')) + index })) });
+
+  it('grows page by page, and a page asked for twice shows once', async () => {
+    answer.mockImplementation(hadiths);
+    const { result } = await open(() => useHadisList(20));
+    await act(() => Promise.all([result.current.loadMore(20), result.current.loadMore(20)]));
+    expect(result.current.hadisler.map(({ id }) => id)).toEqual(Array.from({ length: 40 }, (_, id) => id));
+  });
+
+  it('tells of a failure until something has come', async () => {
+    const { result } = await open(() => useHadisList(20));
+    expect(result.current).toMatchObject({ hadisler: [], isLoading: false, error: 'Network request failed' });
+    answer.mockImplementation(hadiths);
+    await act(() => result.current.loadMore(0));
+    expect(result.current.error).toBeNull();
+  });
+
+  it('of a juz that does not exist is never asked for', async () => {
+    const { result } = await open(useCuz, 31);
+    expect([result.current.isLoading, requests()]).toEqual([true, []]);
+  });
+});

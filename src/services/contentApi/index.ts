@@ -1,0 +1,4 @@
+export * from './client';
+export * from './dailyHooks';
+export * from './listHooks';
+export type * from './records';

@@ -1,0 +1,61 @@
+import tables from '@/constants/quranTables.json';
+
+/** Verses are numbered through the whole Quran, from 1 to 6236; surahs, juzs and pages from 1. */
+export const VERSE_COUNT = 6236;
+export const SURAH_COUNT = 114;
+export const JUZ_COUNT = 30;
+export const PAGE_COUNT = 604;
+
+/** The verse counts by surah number; nothing stands at 0. */
+export const SURAH_AYETS: readonly number[] = [0, ...tables.verseCounts];
+
+/** How many verses come before each surah. */
+const SURAH_OFFSETS: readonly number[] = SURAH_AYETS.map((_, surah) =>
+  SURAH_AYETS.slice(0, surah).reduce((sum, count) => sum + count, 0),
+);
+
+type Span = readonly [first: number, last: number];
+
+const toSpans = (firstVerses: readonly number[]): readonly Span[] =>
+  firstVerses.map((first, index) => [first, (firstVerses[index + 1] ?? VERSE_COUNT + 1) - 1]);
+
+/** From juz 1 on. */
+export const JUZ_BOUNDARIES = toSpans(tables.juzFirstVerses);
+/** The pages of the printed mushaf, from page 1 on. */
+export const PAGE_BOUNDARIES = toSpans(tables.pageFirstVerses);
+
+const indexOfSpan = (spans: readonly Span[], verse: number) => spans.findIndex(([, last]) => verse <= last);
+
+/** The pages on which the juzs begin, from juz 1 on. */
+const JUZ_START_PAGES = JUZ_BOUNDARIES.map(([first]) => indexOfSpan(PAGE_BOUNDARIES, first) + 1);
+
+export const getSurahTitle = (surah: number): string => tables.surahTitles[surah - 1] ?? '';
+
+/** Where the surah doesn't exist, the first verse of all; the verse isn't checked. */
+export function getGlobalVerseNumber(surah: number, verse: number): number {
+  return surah >= 1 && surah <= SURAH_COUNT ? SURAH_OFFSETS[surah]! + verse : 1;
+}
+
+export interface VerseLocation {
+  surahId: number;
+  verseNumber: number;
+  juzNumber: number;
+  /** Estimated: a juz's verses spread evenly over its pages, so it can be some pages off the printed one. */
+  pageNumber: number;
+}
+
+/** Numbers beyond the ends stand for the first or the last verse. */
+export function resolveGlobalVerse(globalVerse: number): VerseLocation {
+  const verse = Math.max(1, Math.min(VERSE_COUNT, globalVerse));
+  const surahId = SURAH_OFFSETS.findLastIndex((offset, surah) => surah >= 1 && verse > offset);
+  const juz = indexOfSpan(JUZ_BOUNDARIES, verse);
+  const [first, last] = JUZ_BOUNDARIES[juz]!;
+  const startPage = JUZ_START_PAGES[juz]!;
+  const pages = (JUZ_START_PAGES[juz + 1] ?? PAGE_COUNT + 1) - startPage;
+  return {
+    surahId,
+    verseNumber: verse - SURAH_OFFSETS[surahId]!,
+    juzNumber: juz + 1,
+    pageNumber: startPage + Math.floor(((verse - first) * pages) / (last - first + 1)),
+  };
+}
