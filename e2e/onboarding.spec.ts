@@ -29,7 +29,8 @@ async function start(page: Page, { location = 'granted', notifications = 'grante
 }
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-const expectHome = (page: Page) => expect(page.getByRole('tab', { selected: true })).toBeVisible();
+// The offer of a method may lie over it already.
+const expectHome = (page: Page) => expect(page.getByRole('tab', { selected: true, includeHidden: true })).toBeVisible();
 const chosen = (page: Page) => page.evaluate(() => [localStorage.getItem('calculation_method'), localStorage.getItem('madhab')]);
 
 test.use({ geolocation: JAKARTA });

@@ -1,41 +1,5 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
-import type { ComponentType } from 'react';
-import { AboutScreen } from '@/screens/about/AboutScreen';
-import { CalendarScreen } from '@/screens/calendar/CalendarScreen';
-import { HolyDaysScreen } from '@/screens/calendar/HolyDaysScreen';
-import { ImsakiyeScreen } from '@/screens/calendar/ImsakiyeScreen';
-import { ApiTestScreen } from '@/screens/dev/ApiTestScreen';
-import { DuasScreen } from '@/screens/duas/DuasScreen';
-import { EsmaScreen } from '@/screens/esma/EsmaScreen';
-import { HadithsScreen } from '@/screens/hadiths/HadithsScreen';
-import { MosqueFinderScreen } from '@/screens/mosqueFinder/MosqueFinderScreen';
-import { NotificationHistoryScreen } from '@/screens/notifications/NotificationHistoryScreen';
-import { NotificationSettingsScreen } from '@/screens/notifications/NotificationSettingsScreen';
-import { SoundSettingsScreen } from '@/screens/notifications/SoundSettingsScreen';
-import { PrayerTrackingScreen } from '@/screens/prayerTracking/PrayerTrackingScreen';
-import { DeviceDataScreen } from '@/screens/profile/DeviceDataScreen';
-import { EditProfileScreen } from '@/screens/profile/EditProfileScreen';
-import { ProfileScreen } from '@/screens/profile/ProfileScreen';
-import { SecurityScreen } from '@/screens/profile/SecurityScreen';
-import { SyncSettingsScreen } from '@/screens/profile/SyncSettingsScreen';
-import { BookmarksScreen } from '@/screens/quran/BookmarksScreen';
-import { CategorySurahsScreen } from '@/screens/quran/CategorySurahsScreen';
-import { JuzGlobalReader } from '@/screens/quran/JuzGlobalReader';
-import { PageGlobalReader } from '@/screens/quran/PageGlobalReader';
-import { QuranSearchScreen } from '@/screens/quran/QuranSearchScreen';
-import { ReadingProgressScreen } from '@/screens/quran/ReadingProgressScreen';
-import { SearchScreen } from '@/screens/quran/SearchScreen';
-import { SecdeAyetleriScreen } from '@/screens/quran/SecdeAyetleriScreen';
-import { StreakDetailScreen } from '@/screens/quran/StreakDetailScreen';
-import { SurahGlobalReader } from '@/screens/quran/SurahGlobalReader';
-import { TopicsScreen } from '@/screens/quran/TopicsScreen';
-import { RemindersScreen } from '@/screens/reminders/RemindersScreen';
-import { SettingsScreen } from '@/screens/settings/SettingsScreen';
-import { ContactScreen } from '@/screens/support/ContactScreen';
-import { HelpFaqScreen } from '@/screens/support/HelpFaqScreen';
-import { PrivacyPolicyScreen } from '@/screens/support/PrivacyPolicyScreen';
-import { TermsOfServiceScreen } from '@/screens/support/TermsOfServiceScreen';
-import { TasbihScreen } from '@/screens/tasbih/TasbihScreen';
+import { type LazyScreen, lazyScreen } from './lazyScreen';
 
 export type MainTabParamList = {
   Home: undefined;
@@ -106,42 +70,50 @@ export type RootStackParamList = {
 
 type CardRoute = Exclude<keyof RootStackParamList, 'MainTabs'>;
 
-/** The screens that open as cards above the tabs. They are taken when first opened, not when the app starts. */
-export const CARD_SCREENS: Record<CardRoute, () => ComponentType> = {
-  Settings: () => SettingsScreen,
-  Tasbih: () => TasbihScreen,
-  Duas: () => DuasScreen,
-  Hadiths: () => HadithsScreen,
-  Esma: () => EsmaScreen,
-  About: () => AboutScreen,
-  CalendarDetail: () => CalendarScreen,
-  HolyDays: () => HolyDaysScreen,
-  Reminders: () => RemindersScreen,
-  MosqueFinder: () => MosqueFinderScreen,
-  NotificationSettings: () => NotificationSettingsScreen,
-  NotificationHistory: () => NotificationHistoryScreen,
-  SoundSettings: () => SoundSettingsScreen,
-  ApiTest: () => ApiTestScreen,
-  SurahDetail: () => SurahGlobalReader,
-  JuzDetail: () => JuzGlobalReader,
-  PageDetail: () => PageGlobalReader,
-  Bookmarks: () => BookmarksScreen,
-  StreakDetail: () => StreakDetailScreen,
-  ReadingProgress: () => ReadingProgressScreen,
-  QuranSearch: () => QuranSearchScreen,
-  CategorySurahs: () => CategorySurahsScreen,
-  Topics: () => TopicsScreen,
-  SecdeAyetleri: () => SecdeAyetleriScreen,
-  Imsakiye: () => ImsakiyeScreen,
-  SearchScreen: () => SearchScreen,
-  Profile: () => ProfileScreen,
-  EditProfile: () => EditProfileScreen,
-  SyncSettings: () => SyncSettingsScreen,
-  Security: () => SecurityScreen,
-  DeviceData: () => DeviceDataScreen,
-  PrayerTracking: () => PrayerTrackingScreen,
-  HelpFaq: () => HelpFaqScreen,
-  Contact: () => ContactScreen,
-  PrivacyPolicy: () => PrivacyPolicyScreen,
-  TermsOfService: () => TermsOfServiceScreen,
+/** The screens that open as cards above the tabs. */
+export const CARD_SCREENS: Record<CardRoute, LazyScreen> = {
+  Settings: lazyScreen(() => import('@/screens/settings/SettingsScreen'), 'SettingsScreen'),
+  Tasbih: lazyScreen(() => import('@/screens/tasbih/TasbihScreen'), 'TasbihScreen'),
+  Duas: lazyScreen(() => import('@/screens/duas/DuasScreen'), 'DuasScreen'),
+  Hadiths: lazyScreen(() => import('@/screens/hadiths/HadithsScreen'), 'HadithsScreen'),
+  Esma: lazyScreen(() => import('@/screens/esma/EsmaScreen'), 'EsmaScreen'),
+  About: lazyScreen(() => import('@/screens/about/AboutScreen'), 'AboutScreen'),
+  CalendarDetail: lazyScreen(() => import('@/screens/calendar/CalendarScreen'), 'CalendarScreen'),
+  HolyDays: lazyScreen(() => import('@/screens/calendar/HolyDaysScreen'), 'HolyDaysScreen'),
+  Reminders: lazyScreen(() => import('@/screens/reminders/RemindersScreen'), 'RemindersScreen'),
+  MosqueFinder: lazyScreen(() => import('@/screens/mosqueFinder/MosqueFinderScreen'), 'MosqueFinderScreen'),
+  NotificationSettings: lazyScreen(() => import('@/screens/notifications/NotificationSettingsScreen'), 'NotificationSettingsScreen'),
+  NotificationHistory: lazyScreen(() => import('@/screens/notifications/NotificationHistoryScreen'), 'NotificationHistoryScreen'),
+  SoundSettings: lazyScreen(() => import('@/screens/notifications/SoundSettingsScreen'), 'SoundSettingsScreen'),
+  ApiTest: lazyScreen(() => import('@/screens/dev/ApiTestScreen'), 'ApiTestScreen'),
+  SurahDetail: lazyScreen(() => import('@/screens/quran/SurahGlobalReader'), 'SurahGlobalReader'),
+  JuzDetail: lazyScreen(() => import('@/screens/quran/JuzGlobalReader'), 'JuzGlobalReader'),
+  PageDetail: lazyScreen(() => import('@/screens/quran/PageGlobalReader'), 'PageGlobalReader'),
+  Bookmarks: lazyScreen(() => import('@/screens/quran/BookmarksScreen'), 'BookmarksScreen'),
+  StreakDetail: lazyScreen(() => import('@/screens/quran/StreakDetailScreen'), 'StreakDetailScreen'),
+  ReadingProgress: lazyScreen(() => import('@/screens/quran/ReadingProgressScreen'), 'ReadingProgressScreen'),
+  QuranSearch: lazyScreen(() => import('@/screens/quran/QuranSearchScreen'), 'QuranSearchScreen'),
+  CategorySurahs: lazyScreen(() => import('@/screens/quran/CategorySurahsScreen'), 'CategorySurahsScreen'),
+  Topics: lazyScreen(() => import('@/screens/quran/TopicsScreen'), 'TopicsScreen'),
+  SecdeAyetleri: lazyScreen(() => import('@/screens/quran/SecdeAyetleriScreen'), 'SecdeAyetleriScreen'),
+  Imsakiye: lazyScreen(() => import('@/screens/calendar/ImsakiyeScreen'), 'ImsakiyeScreen'),
+  SearchScreen: lazyScreen(() => import('@/screens/quran/SearchScreen'), 'SearchScreen'),
+  Profile: lazyScreen(() => import('@/screens/profile/ProfileScreen'), 'ProfileScreen'),
+  EditProfile: lazyScreen(() => import('@/screens/profile/EditProfileScreen'), 'EditProfileScreen'),
+  SyncSettings: lazyScreen(() => import('@/screens/profile/SyncSettingsScreen'), 'SyncSettingsScreen'),
+  Security: lazyScreen(() => import('@/screens/profile/SecurityScreen'), 'SecurityScreen'),
+  DeviceData: lazyScreen(() => import('@/screens/profile/DeviceDataScreen'), 'DeviceDataScreen'),
+  PrayerTracking: lazyScreen(() => import('@/screens/prayerTracking/PrayerTrackingScreen'), 'PrayerTrackingScreen'),
+  HelpFaq: lazyScreen(() => import('@/screens/support/HelpFaqScreen'), 'HelpFaqScreen'),
+  Contact: lazyScreen(() => import('@/screens/support/ContactScreen'), 'ContactScreen'),
+  PrivacyPolicy: lazyScreen(() => import('@/screens/support/PrivacyPolicyScreen'), 'PrivacyPolicyScreen'),
+  TermsOfService: lazyScreen(() => import('@/screens/support/TermsOfServiceScreen'), 'TermsOfServiceScreen'),
+};
+
+/** The tabs beside the home screen. */
+export const TAB_SCREENS: Record<Exclude<keyof MainTabParamList, 'Home'>, LazyScreen> = {
+  Quran: lazyScreen(() => import('@/screens/quran/QuranScreen'), 'QuranScreen'),
+  Calendar: lazyScreen(() => import('@/screens/calendar/ImsakiyeScreen'), 'ImsakiyeScreen'),
+  Qibla: lazyScreen(() => import('@/screens/qibla/QiblaScreen'), 'QiblaScreen'),
+  More: lazyScreen(() => import('@/screens/more/MoreScreen'), 'MoreScreen'),
 };

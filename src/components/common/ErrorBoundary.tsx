@@ -6,6 +6,10 @@ interface ErrorBoundaryProps {
   children?: ReactNode;
   fallbackTitle?: string;
   fallbackMessage?: string;
+  /** Leads away from the failed content. */
+  onBack?: () => void;
+  /** Called before the content is drawn again. */
+  onRetry?: () => void;
 }
 
 interface ErrorBoundaryState {
@@ -21,16 +25,26 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
     return { hasError: true, error };
   }
 
-  handleRetry = () => this.setState({ hasError: false, error: null });
+  handleRetry = () => {
+    this.props.onRetry?.();
+    this.setState({ hasError: false, error: null });
+  };
 
   render() {
-    const { children, fallbackTitle, fallbackMessage } = this.props;
+    const { children, fallbackTitle, fallbackMessage, onBack } = this.props;
     if (!this.state.hasError) return children;
-    return <ErrorCard title={fallbackTitle} message={fallbackMessage} onRetry={this.handleRetry} />;
+    return <ErrorCard title={fallbackTitle} message={fallbackMessage} onRetry={this.handleRetry} onBack={onBack} />;
   }
 }
 
-function ErrorCard({ title, message, onRetry }: { title?: string; message?: string; onRetry: () => void }) {
+interface ErrorCardProps {
+  title?: string;
+  message?: string;
+  onRetry: () => void;
+  onBack?: () => void;
+}
+
+function ErrorCard({ title, message, onRetry, onBack }: ErrorCardProps) {
   const { t } = useTranslation();
   return (
     <View style={styles.screen}>
@@ -50,6 +64,11 @@ function ErrorCard({ title, message, onRetry }: { title?: string; message?: stri
         >
           <Text style={styles.retryText}>{t('common.retry')}</Text>
         </Pressable>
+        {onBack && (
+          <Pressable role="button" onPress={onBack} style={({ pressed }) => [styles.back, pressed && styles.pressed]}>
+            <Text style={styles.backText}>{t('common.back')}</Text>
+          </Pressable>
+        )}
       </View>
     </View>
   );
@@ -79,5 +98,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(16, 185, 129, 0.2)',
   },
   pressed: { opacity: 0.7 },
+  back: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 32, marginTop: 8 },
+  backText: { fontSize: 15, color: 'rgba(255, 255, 255, 0.8)', textAlign: 'center' },
   retryText: { fontSize: 15, fontWeight: '600', color: '#10B981', textAlign: 'center' },
 });
