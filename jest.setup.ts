@@ -12,6 +12,7 @@ jest.mock('@/platform/alerts', () => require('@/platform/doubles/alerts'));
 jest.mock('@/platform/announce', () => require('@/platform/doubles/announce'));
 jest.mock('@/platform/appSettings', () => require('@/platform/doubles/appSettings'));
 jest.mock('@/platform/appearance', () => require('@/platform/doubles/appearance'));
+jest.mock('@/platform/audio', () => require('@/platform/doubles/audio'));
 jest.mock('@/platform/clipboard', () => require('@/platform/doubles/clipboard'));
 jest.mock('@/platform/direction', () => require('@/platform/doubles/direction'));
 jest.mock('@/platform/fileCache', () => require('@/platform/doubles/fileCache'));

@@ -198,3 +198,18 @@ for (const look of looks) {
     expect(tooWide).toEqual([]);
   });
 }
+
+test('one player plays sound after sound, often tells its place and survives one that is missing', async ({ page, openKit }) => {
+  await openKit('section=sounds');
+  const news = page.getByTestId('news');
+  await open(page, 'bell');
+  await expect(news).toHaveText('loaded finished ');
+  await open(page, 'missing');
+  await expect(news).toHaveText('loaded finished failed ');
+  await open(page, 'celebration');
+  await expect(news).toHaveText('loaded finished failed loaded finished ');
+  await open(page, 'again');
+  await expect(news).toHaveText('loaded finished failed loaded finished finished ');
+  // Two sounds of half a second and a second, one of them twice: a few reports each would be too rare to follow words.
+  expect(Number(await page.getByTestId('reports').textContent())).toBeGreaterThan(20);
+});

@@ -18,6 +18,7 @@ import { Pages } from './Pages';
 import { Rows } from './Rows';
 import { Sheets } from './Sheets';
 import { Skeletons } from './Skeletons';
+import { Sounds } from './Sounds';
 import { Toasts } from './Toasts';
 
 const sections: Record<string, ComponentType> = {
@@ -29,6 +30,7 @@ const sections: Record<string, ComponentType> = {
   pages: Pages,
   badges: Badges,
   skeletons: Skeletons,
+  sounds: Sounds,
   icons: Icons,
 };
 

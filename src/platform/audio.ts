@@ -1,0 +1,175 @@
+import type { AudioPlayer, AudioStatus } from 'expo-audio';
+import { createSignal } from '@/utils/signal';
+import { createAudioPlayer, REPORTS_TOO_RARELY, setAudioModeAsync } from './audioModule';
+
+/** An address, the name of a sound resource of the Android package, or a file that came by import. */
+export type SoundSource = string | number;
+
+export interface SoundStatus {
+  positionMs: number;
+  /** 0 until it is known. */
+  durationMs: number;
+  isPlaying: boolean;
+  isBuffering: boolean;
+  /** True once, when the sound has come to its end by itself. */
+  didFinish: boolean;
+  /** Why a sound that was loaded doesn't play on. */
+  error?: string;
+}
+
+export interface LockScreenTexts {
+  title: string;
+  artist?: string;
+  albumTitle?: string;
+}
+
+/**
+ * Plays one sound at a time and can be given the next one: with the screen off only a player that keeps its place
+ * on the lock screen may play on. Volume and speed hold for all its sounds.
+ */
+export interface SoundPlayer {
+  /** Resolves when the sound is ready, rejects when it can't be fetched or decoded, or when another took its place. */
+  load(source: SoundSource, options?: { play?: boolean }): Promise<void>;
+  play(): void;
+  /** From the start, also while it sounds. */
+  restart(): void;
+  pause(): void;
+  seekTo(positionMs: number): Promise<void>;
+  /** 0 to 1 */
+  setVolume(volume: number): void;
+  /** 1 is the recorded speed; the pitch stays. */
+  setRate(rate: number): void;
+  /** Shows the player with these texts, or takes it away. */
+  showOnLockScreen(texts: LockScreenTexts | null): void;
+  /** Silences it for good and frees what it holds. */
+  release(): void;
+}
+
+export interface SoundPlayerOptions {
+  onStatus?: (status: SoundStatus) => void;
+  /** How often the position is told while the sound plays. */
+  intervalMs?: number;
+}
+
+/**
+ * What becomes of other apps' sound while this one plays: it grows quieter, it stops, or it plays on.
+ * The app's sounds are heard on a silenced phone and with the screen off, too.
+ */
+export async function setSoundMode(others: 'quieter' | 'stop' | 'playOn'): Promise<void> {
+  await setAudioModeAsync({
+    interruptionMode: others === 'quieter' ? 'duckOthers' : others === 'stop' ? 'doNotMix' : 'mixWithOthers',
+    playsInSilentMode: true,
+    shouldPlayInBackground: true,
+    allowsRecording: false,
+    shouldRouteThroughEarpiece: false,
+  });
+}
+
+export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOptions = {}): SoundPlayer {
+  const player = createAudioPlayer(null, { updateInterval: intervalMs });
+  const loading = createSignal<[error?: string]>();
+  let state: 'empty' | 'loading' | 'loaded' | 'finished' = 'empty';
+  let volume = 1;
+  let rate = 1;
+  let ticks: ReturnType<typeof setInterval> | undefined;
+
+  const tell = (status: AudioStatus, didFinish = false) =>
+    onStatus?.({
+      positionMs: Math.round(status.currentTime * 1000),
+      durationMs: Math.round(status.duration * 1000) || 0,
+      isPlaying: status.playing && !didFinish,
+      isBuffering: status.isBuffering,
+      didFinish,
+      ...(status.error ? { error: String(status.error) } : undefined),
+    });
+
+  const tick = (isPlaying: boolean) => {
+    if (!REPORTS_TOO_RARELY) return;
+    if (!isPlaying) {
+      clearInterval(ticks);
+      ticks = undefined;
+    } else {
+      ticks ??= setInterval(() => player.playing && tell(player.currentStatus), intervalMs);
+    }
+  };
+
+  const subscription = player.addListener('playbackStatusUpdate', (status) => {
+    if (state === 'loading') {
+      if (status.error) {
+        state = 'empty';
+        loading.emit(String(status.error));
+        return;
+      }
+      // News of the sound before may still be on its way, so the player itself is asked.
+      if (!(player.isLoaded || (status.didJustFinish && hasEnded(player)))) return;
+      state = 'loaded';
+      loading.emit();
+    }
+    if (state === 'empty') return;
+    // The end is reported more than once where the position is told at the same moment.
+    const didFinish = status.didJustFinish && state === 'loaded';
+    if (didFinish) state = 'finished';
+    else if (status.playing) state = 'loaded';
+    tick(status.playing && !didFinish);
+    tell(status, didFinish);
+  });
+
+  const applySettings = () => {
+    player.volume = volume;
+    player.setPlaybackRate(rate, 'high');
+  };
+
+  return {
+    load(source, { play = false } = {}) {
+      loading.emit('Another sound took its place');
+      state = 'loading';
+      return new Promise((resolve, reject) => {
+        const stop = loading.subscribe((error) => {
+          stop();
+          if (error === undefined) resolve();
+          else reject(new Error(error));
+        });
+        player.replace(source);
+        // In a browser each sound begins with settings of its own.
+        applySettings();
+        if (play) player.play();
+        else player.pause();
+      });
+    },
+    play() {
+      // On the phone a sound that has ended stays at its end.
+      if (state === 'finished') void player.seekTo(0);
+      player.play();
+    },
+    restart() {
+      void player.seekTo(0);
+      player.play();
+    },
+    pause: () => player.pause(),
+    seekTo: (positionMs) => player.seekTo(positionMs / 1000),
+    setVolume(next) {
+      volume = next;
+      player.volume = next;
+    },
+    setRate(next) {
+      rate = next;
+      player.setPlaybackRate(next, 'high');
+    },
+    showOnLockScreen(texts) {
+      if (texts) player.setActiveForLockScreen(true, texts, { showSeekForward: false, showSeekBackward: false });
+      else player.setActiveForLockScreen(false);
+    },
+    release() {
+      state = 'empty';
+      loading.emit('The player was released');
+      tick(false);
+      subscription.remove();
+      player.release();
+    },
+  };
+}
+
+function hasEnded(player: AudioPlayer): boolean {
+  const { didJustFinish, playbackState } = player.currentStatus;
+  return didJustFinish || playbackState === 'ended';
+}
