@@ -21,6 +21,7 @@ jest.mock('@/platform/lifecycle', () => require('@/platform/doubles/lifecycle'))
 jest.mock('@/platform/links', () => require('@/platform/doubles/links'));
 jest.mock('@/platform/locales', () => require('@/platform/doubles/locales'));
 jest.mock('@/platform/location', () => require('@/platform/doubles/location'));
+jest.mock('@/platform/map', () => require('@/platform/doubles/map'));
 jest.mock('@/platform/network', () => require('@/platform/doubles/network'));
 jest.mock('@/platform/notifications', () => require('@/platform/doubles/notifications'));
 jest.mock('@/platform/reload', () => require('@/platform/doubles/reload'));

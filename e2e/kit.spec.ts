@@ -180,6 +180,21 @@ for (const { row, lang, on } of [
   });
 }
 
+test('the map tells where it is and what was tapped', async ({ page, openKit }) => {
+  await openKit('section=maps');
+  await expect(page.getByText('ready')).toBeVisible();
+  await page.getByRole('button', { name: 'Honolulu' }).click();
+  await expect(page.getByText('Honolulu')).toHaveCount(2);
+  await page.mouse.click(195, 380);
+  await expect(page.getByText('ground')).toBeVisible();
+  await expect(page.getByText('Honolulu')).toHaveCount(0);
+  await open(page, 'to Tokyo');
+  await expect(page.getByText('at 140, 1 wide')).toBeVisible();
+  await open(page, 'the whole line');
+  // Over the Pacific, not round the rest of the earth.
+  await expect(page.getByText(/at 171, \d\d wide/)).toBeVisible();
+});
+
 const looks = ['scheme=light', 'scheme=dark&lang=ar', 'scheme=light&lang=de&text=1.6'];
 for (const look of looks) {
   test(`the whole kit fits a narrow phone: ${look}`, async ({ page, openKit }) => {

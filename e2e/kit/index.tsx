@@ -14,6 +14,7 @@ import { Badges } from './Badges';
 import { Cards } from './Cards';
 import { Chrome } from './Chrome';
 import { Icons } from './Icons';
+import { Maps } from './Maps';
 import { Pages } from './Pages';
 import { Rows } from './Rows';
 import { Sheets } from './Sheets';
@@ -27,6 +28,7 @@ const sections: Record<string, ComponentType> = {
   rows: Rows,
   sheets: Sheets,
   toasts: Toasts,
+  maps: Maps,
   pages: Pages,
   badges: Badges,
   skeletons: Skeletons,

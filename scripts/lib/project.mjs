@@ -1,6 +1,6 @@
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { copyFileSync, existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:net';
 import { dirname, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -32,10 +32,19 @@ function* files(path) {
 
 function fingerprint(extra, env) {
   const hash = createHash('sha256').update(JSON.stringify(env));
-  const settings = ['app.json', 'babel.config.js', 'metro.config.js', 'package-lock.json', '.env', '.env.local'];
+  const settings = ['app.json', 'app.config.js', 'babel.config.js', 'metro.config.js', 'package-lock.json', '.env', '.env.local'];
   const sources = ['src', 'assets', 'index.ts', ...settings, ...extra];
   for (const source of sources) for (const file of files(join(root, source))) hash.update(file).update(readFileSync(file));
   return hash.digest('hex');
+}
+
+/** What the bundler doesn't take in of the browser's map: what lies in `public` is served beside the page. */
+export function layOutMap() {
+  mkdirSync(join(root, 'public'), { recursive: true });
+  for (const name of ['maplibre-gl-worker.mjs', 'maplibre-gl.css']) {
+    const [source, copy] = [join(root, 'node_modules/maplibre-gl/dist', name), join(root, 'public', name)];
+    if (!existsSync(copy) || statSync(copy).size !== statSync(source).size) copyFileSync(source, copy);
+  }
 }
 
 /** Builds the app for the browser into `directory`, unless what lies there was made from the same sources. */
@@ -46,6 +55,7 @@ export async function buildWeb(directory, { env = {}, sources = [] } = {}) {
   if (existsSync(join(root, directory, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now) {
     return { code: 0, output: `${directory} is up to date.` };
   }
+  layOutMap();
   const result = await run('expo', ['export', '--platform', 'web', '--output-dir', directory], { env: { ...env, CI: '1' } });
   if (result.code === 0) {
     mkdirSync(dirname(stamp), { recursive: true });

@@ -8,6 +8,7 @@ import {
   type LocationPermissionResponse,
   requestForegroundPermissionsAsync,
   reverseGeocodeAsync,
+  watchPositionAsync,
 } from 'expo-location';
 import { withTimeout } from '@/utils/withTimeout';
 import { LOCATION_TIMEOUT_MS } from './locationTimeout';
@@ -64,6 +65,13 @@ export async function getCurrentPosition({ mayOfferSettings = false } = {}): Pro
 export async function getLastKnownPosition(): Promise<Coordinates | null> {
   const position = await getLastKnownPositionAsync();
   return position && toCoordinates(position);
+}
+
+/** Tells each time the user has gone a hundred metres on, without asking for the permission; returns the way to stop. */
+export async function watchPosition(onMove: (position: Coordinates) => void): Promise<() => void> {
+  const options = { accuracy: Accuracy.Balanced, distanceInterval: 100, timeInterval: 30_000 };
+  const watch = await watchPositionAsync(options, (position) => onMove(toCoordinates(position)));
+  return () => watch.remove();
 }
 
 /** Rejects without a network, and null where nothing is known. */

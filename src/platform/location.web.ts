@@ -53,6 +53,12 @@ export async function getLastKnownPosition(): Promise<Coordinates | null> {
   return lastKnown && Date.now() - lastKnown.at < RECENT_MS ? lastKnown.position : null;
 }
 
+/** Tells each time the user has moved. Only once the app may know the position: the browser would ask. */
+export async function watchPosition(onMove: (position: Coordinates) => void): Promise<() => void> {
+  const watch = navigator.geolocation.watchPosition(({ coords: { latitude, longitude } }) => onMove({ latitude, longitude }));
+  return () => navigator.geolocation.clearWatch(watch);
+}
+
 /** A browser has no geocoder: the nearest place of a small table stands in, loaded at the first question. */
 export async function reverseGeocode(position: Coordinates): Promise<Address | null> {
   const { nearestPlace } = await import('./places/nearestPlace');

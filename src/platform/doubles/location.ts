@@ -40,9 +40,23 @@ export const reverseGeocode = jest.fn(async (_position: Coordinates): Promise<Ad
   return { city: null, district: null, subregion: null, region: null, country: null, isoCountryCode: null, ...phone.address };
 });
 
+const watchers = new Set<(position: Coordinates) => void>();
+
+export const watchPosition = jest.fn(async (onMove: (position: Coordinates) => void) => {
+  watchers.add(onMove);
+  return () => void watchers.delete(onMove);
+});
+
+/** The user goes on to another place; tells how many watch them. */
+export function movePhone(position: Coordinates): number {
+  phone.position = position;
+  for (const onMove of [...watchers]) onMove(position);
+  return watchers.size;
+}
+
 export function resetPhone(state: Partial<Phone> = {}): void {
   Object.assign(phone, NEW_PHONE, state);
-  for (const call of [readLocationPermission, askLocationPermission, getCurrentPosition, getLastKnownPosition, reverseGeocode]) {
+  for (const call of [readLocationPermission, askLocationPermission, getCurrentPosition, getLastKnownPosition, reverseGeocode, watchPosition]) {
     call.mockClear();
   }
 }

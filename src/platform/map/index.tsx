@@ -1,0 +1,101 @@
+import { type ReactNode, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { PixelRatio, StyleSheet, View } from 'react-native';
+import GoogleMap, { Marker, Polyline, PROVIDER_GOOGLE } from 'react-native-maps';
+import { darkMapStyle } from '@/constants/darkMapStyle';
+import { evenGround, FIT_MARGIN, MIDDLE } from './looks';
+import type { MapLineProps, MapMarkerProps, MapViewProps, Region } from './types';
+
+export { regionAround } from './regions';
+export type { MapHandle, Region } from './types';
+
+/** False where the build has no key for Google's map, which would end the app. */
+export const hasMap = Boolean(process.env.EXPO_PUBLIC_GOOGLE_MAPS_KEY);
+
+/** Google's bounds have two ends, which fall together at 360 degrees. */
+const WIDEST = 359;
+const fitMargin = PixelRatio.getPixelSizeForLayoutSize(FIT_MARGIN);
+const fitPadding = { top: fitMargin, right: fitMargin, bottom: fitMargin, left: fitMargin };
+
+const toGoogle = (region: Region): Region => ({ ...region, longitudeDelta: Math.min(WIDEST, region.longitudeDelta) });
+
+/** Across the date line Google's east lies west of its west. */
+const fromGoogle = ({ latitude, longitude, latitudeDelta, longitudeDelta }: Region): Region => ({
+  latitude,
+  longitude,
+  latitudeDelta,
+  longitudeDelta: longitudeDelta < 0 ? longitudeDelta + 360 : longitudeDelta,
+});
+
+export function MapView({ ref, initialRegion, padding, scheme, showsUser = false, onReady, onRegionChange, onPress, children }: MapViewProps) {
+  const map = useRef<GoogleMap>(null);
+
+  useImperativeHandle(ref, () => ({
+    fitTo: (points, animated) => map.current?.fitToCoordinates(points, { edgePadding: fitPadding, animated }),
+    flyTo: ({ latitude, longitude, zoom }, ms) =>
+      map.current?.animateCamera({ center: { latitude, longitude }, zoom, heading: 0, pitch: 0 }, { duration: ms }),
+    showRegion: (region, ms) => map.current?.animateToRegion(toGoogle(region), ms),
+  }));
+
+  if (!hasMap) return <View style={[styles.fill, { backgroundColor: evenGround[scheme] }]} />;
+  return (
+    <GoogleMap
+      ref={map}
+      provider={PROVIDER_GOOGLE}
+      style={styles.fill}
+      initialRegion={toGoogle(initialRegion)}
+      mapPadding={padding}
+      userInterfaceStyle={scheme}
+      // An empty list: without one the map keeps the dark look it had.
+      customMapStyle={scheme === 'dark' ? darkMapStyle : []}
+      showsUserLocation={showsUser}
+      showsMyLocationButton={false}
+      showsCompass={false}
+      pitchEnabled={false}
+      toolbarEnabled={false}
+      moveOnMarkerPress={false}
+      onMapReady={onReady}
+      onRegionChangeComplete={onRegionChange && ((region) => onRegionChange(fromGoogle(region)))}
+      onPress={onPress && (({ nativeEvent }) => onPress(nativeEvent.coordinate))}
+    >
+      {children}
+    </GoogleMap>
+  );
+}
+
+export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress, ...look }: MapMarkerProps) {
+  const shared = { coordinate, anchor, title, zIndex, onPress, stopPropagation: true };
+  if (look.image !== undefined) return <Marker {...shared} image={look.image} flat rotation={look.rotation ?? 0} tracksViewChanges={false} />;
+  return (
+    <DrawnMarker {...shared} redraws={look.redraws ?? false}>
+      {look.children}
+    </DrawnMarker>
+  );
+}
+
+/** How long a new drawing may take until it stands. */
+const FIRST_DRAWING_MS = 1000;
+
+function DrawnMarker({ redraws, ...marker }: { redraws: boolean; coordinate: Region | MapMarkerProps['coordinate']; children: ReactNode }) {
+  const [isNew, setNew] = useState(true);
+  useEffect(() => {
+    const timer = setTimeout(() => setNew(false), FIRST_DRAWING_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return <Marker {...marker} tracksViewChanges={redraws || isNew} />;
+}
+
+export function MapLine({ points, color, width, dash }: MapLineProps) {
+  return (
+    <Polyline
+      coordinates={points}
+      geodesic
+      strokeColor={color}
+      strokeWidth={width}
+      // With round ends Google's dashes turn into dots; their lengths are in the screen's own pixels.
+      lineCap={dash ? 'butt' : 'round'}
+      lineDashPattern={dash?.map((length) => PixelRatio.getPixelSizeForLayoutSize(length))}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });
