@@ -7,3 +7,8 @@ export function watchOffline(callback: (offline: boolean) => void): () => void {
     callback(isConnected === false || isInternetReachable === false);
   });
 }
+
+/** Whether what is sent now may cost the user money. */
+export async function isOnMobileData(): Promise<boolean> {
+  return (await NetInfo.fetch()).type === 'cellular';
+}

@@ -9,3 +9,9 @@ export function watchOffline(callback: (offline: boolean) => void): () => void {
     window.removeEventListener('offline', report);
   };
 }
+
+/** Whether what is sent now may cost the user money. Not every browser tells. */
+export async function isOnMobileData(): Promise<boolean> {
+  const { connection } = navigator as { connection?: { type?: string } };
+  return connection?.type === 'cellular';
+}

@@ -12,3 +12,5 @@ export function reportOffline(next: boolean): void {
   offline = next;
   changed.emit(next);
 }
+
+export const isOnMobileData = jest.fn(async () => false);

@@ -1,0 +1,192 @@
+import { isOnMobileData } from '@/platform/doubles/network';
+import { clearSecureStore, secureStore } from '@/platform/doubles/secureStore';
+import { storage } from '@/platform/storage';
+import { API_URL, setOnAuthExpired } from './apiClient';
+import { readTokens, saveTokens } from './sessionTokens';
+import { syncSettings } from './syncSettings';
+import { createUserSession, type UserProfile } from './userSession';
+
+const PROFILE = '@kestrun_user_profile';
+const member: UserProfile = { id: 'member', isGuest: false, createdAt: '2026-01-01T00:00:00Z', email: 'a@b.c', provider: 'email' };
+const signedIn = { user: { id: 'member', email: 'a@b.c' }, token: 'access', refreshToken: 'refresh' };
+const NO_TOKENS = { token: null, refreshToken: null };
+
+/** What the backend answers by path: a refusal's words, data, or nothing at all. */
+let backend: Record<string, string | object | undefined>;
+const sent = (path: string) =>
+  jest
+    .mocked(fetch)
+    .mock.calls.filter(([url]) => url === API_URL + path)
+    .map(([, init]) => JSON.parse(String(init?.body ?? 'null')));
+
+beforeEach(() => {
+  backend = { '/auth/login': signedIn, '/auth/migrate-guest-data': {}, '/auth/logout': {} };
+  global.fetch = jest.fn(async (url) => {
+    const answer = backend[String(url).replace(API_URL, '')];
+    if (answer === undefined) throw new TypeError('Network request failed');
+    const isRefusal = typeof answer === 'string';
+    const body = isRefusal ? { success: false, error: { message: answer } } : { success: true, data: answer };
+    return new Response(JSON.stringify(body), { status: isRefusal ? 400 : 200 });
+  }) as typeof fetch;
+});
+
+afterEach(async () => {
+  jest.restoreAllMocks();
+  setOnAuthExpired(null);
+  clearSecureStore();
+  await storage.removeMany(await storage.getAllKeys());
+});
+
+async function start(options?: Parameters<typeof createUserSession>[0]) {
+  const session = createUserSession(options);
+  setOnAuthExpired(session.expire);
+  await session.start();
+  return session;
+}
+
+async function startAsMember(options?: Parameters<typeof createUserSession>[0]) {
+  await storage.setItem(PROFILE, JSON.stringify(member));
+  await saveTokens('access', 'refresh');
+  return start(options);
+}
+
+describe('a start', () => {
+  it('keeps a member whose preferences can’t be read', async () => {
+    await storage.setItem('@kestrun_user_preferences', '{broken');
+    const { store } = await startAsMember();
+    expect(store.getState()).toMatchObject({ user: member, preferences: {}, isLoading: false });
+    expect(await storage.getItem('@device_id')).toBe('member');
+  });
+
+  it('makes a guest of a member whose tokens stayed on the phone this one was copied from', async () => {
+    await storage.setItem(PROFILE, JSON.stringify(member));
+    const { store } = await start();
+    expect(store.getState().user).toMatchObject({ isGuest: true });
+    expect(JSON.parse((await storage.getItem(PROFILE))!)).toEqual(store.getState().user);
+  });
+
+  it('takes away the tokens of a sign-in that was cut short', async () => {
+    await start();
+    await saveTokens('left', 'over');
+    const { store } = await start();
+    expect(store.getState().user?.isGuest).toBe(true);
+    expect(await readTokens()).toEqual(NO_TOKENS);
+  });
+
+  it('leaves a profile alone that it can’t read', async () => {
+    await storage.setItem(PROFILE, '{broken');
+    const { store } = await start();
+    expect(store.getState()).toMatchObject({ user: { id: 'guest-fallback' }, isLoading: false });
+    expect(await storage.getItem(PROFILE)).toBe('{broken');
+  });
+
+  it('moves a token to the secure store', async () => {
+    await storage.setItem('kestrun_auth_token', 'old');
+    await secureStore.setItem('kestrun_refresh_token', 'refresh');
+    await storage.setItem(PROFILE, JSON.stringify(member));
+    await start();
+    expect(await readTokens()).toEqual({ token: 'old', refreshToken: 'refresh' });
+    expect(await storage.getItem('kestrun_auth_token')).toBeNull();
+  });
+});
+
+describe('signing in', () => {
+  it('takes its own back when it fails half-way', async () => {
+    const { store, actions } = await start();
+    const before = store.getState();
+    const setItem = storage.setItem;
+    jest.spyOn(storage, 'setItem').mockImplementation(async (key, value) => {
+      if (value.includes('"isGuest":false')) throw new Error('full');
+      return setItem(key, value);
+    });
+    expect(await actions.signInWithEmail('a@b.c', 'secret')).toEqual({ success: false, error: undefined });
+    expect(store.getState()).toEqual(before);
+    expect(await readTokens()).toEqual(NO_TOKENS);
+    expect(await storage.getItem('@device_id')).toBe(before.user!.id);
+    expect(sent('/auth/logout')).toHaveLength(1);
+    expect(sent('/auth/migrate-guest-data')).toEqual([]);
+  });
+
+  it('brings back what the account held with the first upload that succeeds, and sends the whole again', async () => {
+    const records = { tasbihData: { total: 33 } };
+    const restore = jest.fn(async () => true);
+    const { store, actions } = await start({ restore });
+    const guest = store.getState().user!.id;
+    delete backend['/auth/migrate-guest-data'];
+    expect(await actions.signInWithEmail('a@b.c', 'secret')).toEqual({ success: true });
+    expect(store.getState()).toMatchObject({ user: { id: 'member', provider: 'email' }, lastSyncTime: null });
+    expect(await actions.syncPreferences()).toBe(false);
+    expect(restore).not.toHaveBeenCalled();
+
+    backend['/auth/migrate-guest-data'] = { records };
+    expect(await actions.syncPreferences()).toBe(true);
+    await actions.syncPreferences();
+    expect(restore.mock.calls).toEqual([[records]]);
+    const owners = sent('/auth/migrate-guest-data').map(({ guestDeviceId }) => guestDeviceId);
+    expect(owners).toEqual([guest, guest, guest, 'member', 'member']);
+    expect(store.getState().lastSyncTime).toBe(await storage.getItem('@kestrun_last_sync'));
+  });
+
+  it.each([
+    ['INVALID_CREDENTIALS', 'INVALID_CREDENTIALS'],
+    [undefined, undefined],
+    [{ user: 'nobody' }, undefined],
+  ])('that meets %j fails with %j', async (answer, error) => {
+    backend['/auth/login'] = answer;
+    const { store, actions } = await start();
+    expect(await actions.signInWithEmail('a@b.c', 'secret')).toEqual({ success: false, error });
+    expect(store.getState().user?.isGuest).toBe(true);
+  });
+});
+
+it('signing out works offline, and goes on past a step that fails', async () => {
+  const { store, actions } = await start();
+  const guest = store.getState().user!.id;
+  await actions.signInWithEmail('a@b.c', 'secret');
+  backend = {};
+  jest.spyOn(storage, 'removeItem').mockRejectedValue(new Error('busy'));
+  await actions.signOut();
+  expect(store.getState()).toMatchObject({ user: { id: guest, isGuest: true }, lastSyncTime: null });
+  expect(await storage.getItem('@device_id')).toBe(guest);
+  expect(await readTokens()).toEqual(NO_TOKENS);
+});
+
+it('what the backend refuses or never hears isn’t done here either', async () => {
+  const { store, actions } = await startAsMember();
+  const before = store.getState();
+  for (const answer of ['No', undefined]) {
+    backend['/auth/account'] = backend['/auth/profile'] = answer;
+    await expect(actions.deleteAccount()).rejects.toThrow();
+    await expect(actions.updateProfile({ displayName: 'New' })).rejects.toThrow();
+  }
+  expect(store.getState()).toEqual(before);
+  expect(await readTokens()).toEqual({ token: 'access', refreshToken: 'refresh' });
+
+  backend['/auth/account'] = {};
+  await actions.deleteAccount();
+  expect(store.getState().user).toMatchObject({ isGuest: true });
+  expect(await readTokens()).toEqual(NO_TOKENS);
+});
+
+it('an address confirmed on another phone counts as confirmed here', async () => {
+  backend['/auth/verify-email'] = 'EMAIL_ALREADY_VERIFIED';
+  const { store, actions } = await startAsMember();
+  expect(await actions.verifyEmail('123456')).toEqual({ success: false, error: 'EMAIL_ALREADY_VERIFIED' });
+  expect(store.getState().user?.emailVerified).toBe(true);
+});
+
+it.each<[string, { lastSync?: number; mobile?: boolean; wifiOnly?: boolean; autoSync?: boolean }, number]>([
+  ['once a day', { lastSync: 25 }, 1],
+  ['not again on the same day', { lastSync: 23 }, 0],
+  ['after a sign-in whose upload failed', {}, 1],
+  ['not on mobile data', { mobile: true }, 0],
+  ['on mobile data if the user lets it', { mobile: true, wifiOnly: false }, 1],
+  ['not when the user switched it off', { autoSync: false }, 0],
+])('uploads by itself %s', async (_, { lastSync, mobile = false, wifiOnly = true, autoSync = true }, uploads) => {
+  isOnMobileData.mockResolvedValue(mobile);
+  await syncSettings.update(() => ({ wifiOnly, autoSync }));
+  if (lastSync) await storage.setItem('@kestrun_last_sync', new Date(Date.now() - lastSync * 3600_000).toISOString());
+  const session = await startAsMember();
+  await session.syncIfDue();
+  expect(sent('/auth/migrate-guest-data')).toHaveLength(uploads);
+});

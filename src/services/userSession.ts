@@ -1,0 +1,338 @@
+import { createStore } from 'zustand';
+import { requestGoogleToken } from '@/platform/googleSignIn';
+import { secureStore } from '@/platform/secureStore';
+import { storage } from '@/platform/storage';
+import { isRecord, parseJson } from '@/utils/json';
+import { createTaskQueue } from '@/utils/taskQueue';
+import { together } from '@/utils/together';
+import { apiFetch, apiPost, authFetch, backendWords } from './apiClient';
+import { getDeviceId, renewDeviceId } from './deviceId';
+import { gatherAllGuestData, migrateGuestDataToServer } from './guestDataMigration';
+import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
+import { isSyncDue } from './syncSettings';
+
+const KEYS = {
+  profile: '@kestrun_user_profile',
+  preferences: '@kestrun_user_preferences',
+  lastSync: '@kestrun_last_sync',
+  /** The member's id, or the guest's. */
+  identity: '@device_id',
+} as const;
+
+export interface UserProfile {
+  id: string;
+  isGuest: boolean;
+  /** ISO date and time, as all times here. */
+  createdAt: string;
+  email?: string;
+  displayName?: string;
+  photoUrl?: string | null;
+  emailVerified?: boolean;
+  /** How a member signs in: "email" or "google". */
+  provider?: string;
+  /** Known to this phone alone. */
+  avatarColorIndex?: number;
+}
+
+export type UserPreferences = Record<string, unknown>;
+
+export interface UserSessionState {
+  /** Null until the stored one has been read. */
+  user: UserProfile | null;
+  isLoading: boolean;
+  preferences: UserPreferences;
+  lastSyncTime: string | null;
+  isSyncing: boolean;
+}
+
+export interface AuthActionResult {
+  success: boolean;
+  /** What the backend said; missing when it never answered. */
+  error?: string;
+}
+
+interface AuthReply {
+  user: { id: string } & Record<string, unknown>;
+  token: string;
+  refreshToken?: string;
+}
+
+const guest = (id: string): UserProfile => ({ id, isGuest: true, createdAt: new Date().toISOString() });
+
+/** For a start at which not even the guest's identity can be read. Never stored. */
+const unknownGuest = () => guest('guest-fallback');
+
+function memberOf({ user }: AuthReply, provider: string): UserProfile {
+  const { id, email, displayName, photoUrl, emailVerified, createdAt } = user as unknown as UserProfile;
+  return {
+    id,
+    email,
+    displayName,
+    photoUrl,
+    isGuest: false,
+    emailVerified,
+    createdAt,
+    provider: typeof user.provider === 'string' ? user.provider : provider,
+  };
+}
+
+function isAuthReply(reply: unknown): reply is AuthReply {
+  return isRecord(reply) && isRecord(reply.user) && typeof reply.user.id === 'string' && typeof reply.token === 'string';
+}
+
+async function resultOf(work: () => Promise<unknown>): Promise<AuthActionResult> {
+  try {
+    await work();
+    return { success: true };
+  } catch (error) {
+    return { success: false, error: backendWords(error) };
+  }
+}
+
+interface Options {
+  /** Called when somebody has signed in. */
+  signedIn?: () => void;
+  /** Takes back what the account held and this phone lacks; tells whether there was anything. */
+  restore?: (records: Record<string, unknown>) => Promise<boolean>;
+}
+
+export type UserSession = ReturnType<typeof createUserSession>;
+
+/** Who uses the app, and everything they can do with their account. */
+export function createUserSession({ signedIn = () => {}, restore = async () => false }: Options = {}) {
+  const store = createStore<UserSessionState>(() => ({
+    user: null,
+    isLoading: true,
+    preferences: {},
+    lastSyncTime: null,
+    isSyncing: false,
+  }));
+  const set = store.setState;
+  const get = store.getState;
+
+  /** Signing in, signing out and being signed out each change several records: never two at once. */
+  const inTurn = createTaskQueue();
+
+  const isGuest = () => get().user?.isGuest !== false;
+  const storeProfile = (user: UserProfile) => storage.setItem(KEYS.profile, JSON.stringify(user));
+
+  async function start(): Promise<void> {
+    await moveOldToken().catch(() => undefined);
+    try {
+      const [profile, preferences, lastSyncTime] = await storage.getMany([KEYS.profile, KEYS.preferences, KEYS.lastSync]);
+      const kept = preferences ? parseJson(preferences) : undefined;
+      set({ preferences: isRecord(kept) ? kept : {}, lastSyncTime: lastSyncTime || null });
+      if (profile) await resume(JSON.parse(profile) as UserProfile);
+      else await becomeGuest(await getDeviceId());
+    } catch {
+      if (!get().user) set({ user: unknownGuest() });
+    }
+    set({ isLoading: false });
+  }
+
+  async function resume(user: UserProfile): Promise<void> {
+    if (!isRecord(user) || typeof user.id !== 'string') throw new Error('This is no profile');
+    set({ user });
+    if (user.isGuest) {
+      // A sign-in that the app didn't live to finish may have left them.
+      await clearTokens();
+      return;
+    }
+    const { token, refreshToken } = await readTokens();
+    // A phone set up from a copy has the profile, but its tokens stayed on the old one.
+    if (!token && !refreshToken) await leave();
+    else await storage.setItem(KEYS.identity, user.id);
+  }
+
+  async function becomeGuest(id: string): Promise<void> {
+    const user = guest(id);
+    set({ user });
+    await Promise.all([storage.setItem(KEYS.identity, id), storeProfile(user)]);
+  }
+
+  /** Each step by itself: one that fails holds up no other. The planned notifications stay, they are the phone's. */
+  async function leave(): Promise<void> {
+    set({ lastSyncTime: null });
+    await Promise.allSettled([
+      clearTokens(),
+      storage.removeItem(KEYS.lastSync),
+      getDeviceId().then(becomeGuest, () => set({ user: unknownGuest() })),
+    ]);
+  }
+
+  /** From the backend's answer to a signed-in user; what fails on the way is undone. */
+  async function enter(reply: unknown, provider: string): Promise<void> {
+    if (!isAuthReply(reply)) throw new Error('No data received');
+    const before = get().user;
+    const user = memberOf(reply, provider);
+    try {
+      await saveTokens(reply.token, reply.refreshToken);
+      await storage.removeItem(KEYS.lastSync);
+      await storage.setItem(KEYS.identity, user.id);
+      await storeProfile(user);
+    } catch (error) {
+      logOut(reply.token);
+      const undone = before ? [storage.setItem(KEYS.identity, before.id), storeProfile(before)] : [];
+      await Promise.allSettled([clearTokens(), ...undone]);
+      throw error;
+    }
+    set({ user, lastSyncTime: null });
+  }
+
+  const signIn = (path: string, body: object, provider: string) =>
+    resultOf(async () => {
+      const reply = await apiPost(path, body, { 'X-Device-Id': await getDeviceId() });
+      await inTurn(() => enter(reply, provider));
+      signedIn();
+      // Whether it succeeds or not, the user is in. The next one makes up for it.
+      await sync();
+    });
+
+  /** Tells whether the account has taken this phone's records. */
+  async function upload(): Promise<boolean> {
+    const member = get().user?.id;
+    const isFirst = get().lastSyncTime === null;
+    const records = await gatherAllGuestData();
+    // The first upload after a sign-in still comes from the guest, whose records at the backend move along.
+    if (isFirst) records.guestDeviceId = await getDeviceId();
+    const result = await migrateGuestDataToServer(records);
+    if (!result.success || get().user?.id !== member) return false;
+    const isRestored = isFirst && (await restore(result.records ?? {}));
+    const lastSyncTime = new Date().toISOString();
+    set({ lastSyncTime });
+    await storage.setItem(KEYS.lastSync, lastSyncTime).catch(() => undefined);
+    // Another phone would get this upload: it must hold what has just been taken back.
+    return isRestored ? upload() : true;
+  }
+
+  const sync = together<void, boolean>(async () => {
+    if (isGuest()) return false;
+    set({ isSyncing: true });
+    try {
+      return await upload();
+    } catch {
+      return false;
+    } finally {
+      set({ isSyncing: false });
+    }
+  });
+
+  const markVerified = async () => {
+    const { user: before } = get();
+    if (!before || before.emailVerified) return;
+    const user = { ...before, emailVerified: true };
+    set({ user });
+    await storeProfile(user).catch(() => undefined);
+  };
+
+  /** Whoever has confirmed the address on another phone learns it here. */
+  const verification = async (work: () => Promise<unknown>) => {
+    const result = await resultOf(work);
+    if (result.error === 'EMAIL_ALREADY_VERIFIED') await markVerified();
+    return result;
+  };
+
+  const post = (path: string, body?: object) => authFetch(path, { method: 'POST', body: body && JSON.stringify(body) });
+
+  const actions = {
+    signInWithEmail: (email: string, password: string) => signIn('/auth/login', { email, password }, 'email'),
+
+    signUpWithEmail: (email: string, password: string, displayName: string) =>
+      signIn('/auth/register', { email, password, displayName }, 'email'),
+
+    async signInWithGoogle(): Promise<AuthActionResult> {
+      const providerToken = await requestGoogleToken();
+      if (!providerToken) return { success: false, error: 'Google Sign-In bu platformda desteklenmiyor' };
+      return signIn('/auth/google', { providerToken }, 'google');
+    },
+
+    signInWithApple: async (): Promise<AuthActionResult> => ({
+      success: false,
+      error: "Apple giriş sadece iOS'ta kullanılabilir",
+    }),
+
+    /** Works without a connection, too: the backend is told by the way. */
+    signOut: () =>
+      inTurn(async () => {
+        const { token } = await readTokens().catch(() => ({ token: null }));
+        if (token) logOut(token);
+        await leave();
+      }),
+
+    /** Rejects, with everything as it was, unless the backend has deleted the account. */
+    async deleteAccount(): Promise<void> {
+      if (!isGuest()) await authFetch('/auth/account', { method: 'DELETE' });
+      await inTurn(async () => {
+        set({ preferences: {}, lastSyncTime: null });
+        await Promise.allSettled([
+          clearTokens(),
+          storage.removeMany([KEYS.preferences, KEYS.lastSync]),
+          renewDeviceId().then(becomeGuest, () => set({ user: unknownGuest() })),
+        ]);
+      });
+    },
+
+    changePassword: (currentPassword: string, newPassword: string) =>
+      resultOf(() => post('/auth/change-password', { currentPassword, newPassword })),
+
+    verifyEmail: (code: string) =>
+      verification(async () => {
+        await post('/auth/verify-email', { code });
+        await markVerified();
+      }),
+
+    resendVerification: () => verification(() => post('/auth/resend-verification')),
+
+    forgotPassword: (email: string) => resultOf(() => apiPost('/auth/forgot-password', { email })),
+
+    resetPassword: (code: string, newPassword: string, email: string) =>
+      resultOf(() => apiPost('/auth/reset-password', { code, newPassword, email })),
+
+    /** Rejects, with nothing changed, when the backend didn't take a member's new name. */
+    async updateProfile(changes: Partial<UserProfile>): Promise<void> {
+      const { displayName, photoUrl } = changes;
+      if (!isGuest()) {
+        await authFetch('/auth/profile', { method: 'PUT', body: JSON.stringify({ displayName, photoUrl }) });
+      }
+      const { user: before } = get();
+      if (!before) return;
+      const user = { ...before, ...changes };
+      await storeProfile(user);
+      set({ user });
+    },
+
+    async updatePreferences(changes: UserPreferences): Promise<void> {
+      const preferences = { ...get().preferences, ...changes };
+      set({ preferences });
+      await storage.setItem(KEYS.preferences, JSON.stringify(preferences)).catch(() => undefined);
+    },
+
+    /** Gives a member's account a copy of this phone's records; tells whether it was taken. */
+    syncPreferences: () => sync(),
+  };
+
+  return {
+    actions,
+    store,
+    /** For each return to the app: uploads by itself once a day, if the user lets it. */
+    async syncIfDue(): Promise<void> {
+      if (!isGuest() && (await isSyncDue(get().lastSyncTime))) await sync();
+    },
+    start: () => inTurn(start),
+    /** When the backend no longer accepts the session. */
+    expire: () => void inTurn(leave),
+  };
+}
+
+function logOut(token: string): void {
+  const headers = { Authorization: `Bearer ${token}` };
+  apiFetch('/auth/logout', { method: 'POST', headers }).catch(() => undefined);
+}
+
+/** Early versions kept the token among the ordinary records. */
+async function moveOldToken(): Promise<void> {
+  const token = await storage.getItem(SECURE_KEYS.AUTH_TOKEN);
+  if (!token) return;
+  await secureStore.setItem(SECURE_KEYS.AUTH_TOKEN, token);
+  await storage.removeItem(SECURE_KEYS.AUTH_TOKEN);
+}
