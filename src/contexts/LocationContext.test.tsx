@@ -43,6 +43,7 @@ function holdPosition() {
 }
 
 beforeEach(async () => {
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
   resetPhone();
   await storage.removeItem(KEY);
 });
@@ -168,6 +169,12 @@ it.each(['<html>', '[]', '7', '{"location":[1],"source":"gps"}', '{"location":{"
     expect((await start()).current).toMatchObject({ location: null, source: null, isLoading: false });
   },
 );
+
+it.each([{}, 'satellite', null])('keeps a place that came from %j as one picked by hand', async (source) => {
+  await storage.setItem(KEY, JSON.stringify({ location: istanbul, source }));
+  resetPhone(inBursa);
+  expect((await start()).current).toMatchObject({ location: istanbul, source: 'manual' });
+});
 
 it('never replaces a place that it could not read by a fix', async () => {
   await store(istanbul, 'manual');

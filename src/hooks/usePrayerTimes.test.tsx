@@ -20,7 +20,7 @@ const NOW = Date.UTC(2026, 1, 3, 10);
 const istanbul = { latitude: 41.01, longitude: 28.98, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' };
 const auckland = { name: 'Auckland', countryName: 'New Zealand', latitude: -36.85, longitude: 174.76 };
 
-/** The backend as far as it matters here: days from the place's today on, told apart by the minute of "imsak". */
+/** The backend as far as it matters here: days from the place's today or the date asked for on, told apart by the minute of "imsak". */
 const backend = {
   isReachable: true,
   reply: undefined as unknown,
@@ -38,8 +38,9 @@ const ZONES: Record<string, string> = { '174.76': 'Pacific/Auckland', '-157.86':
 function answer(url: URL) {
   const timezone = ZONES[url.searchParams.get('longitude') ?? ''] ?? 'Europe/Istanbul';
   const count = Number(url.searchParams.get('days'));
+  const first = Date.parse(url.searchParams.get('date') ?? dateIn(timezone));
   const prayerTimes = Array.from({ length: count }, (_, index) => {
-    const date = dateIn(timezone, index);
+    const date = new Date(first + index * DAY_MS).toISOString().slice(0, 10);
     return { date, hijriDate: '15 Şaban 1447', times: { ...TIMES, imsak: `06:${date.slice(8)}` } };
   });
   return { success: true, data: { location: { city: timezone, timezone }, prayerTimes } };
@@ -234,16 +235,82 @@ it('reads the clock of the place, or the device\'s when the user says so or the 
   backend.reply = { success: true, data: { ...data, location: { city: 'Atlantis', timezone: 'Atlantis/Capital' } } };
   await act(() => result.current.method.setMethod('mwl'));
   await settle();
-  expect(result.current.times).toMatchObject({ location: { city: 'Atlantis' }, effectiveTimezone: undefined, currentPrayer: { key: 'gunes' } });
+  expect(result.current.times).toMatchObject({ location: { city: 'Atlantis' }, effectiveTimezone: 'Pacific/Auckland' });
   expect(result.current.place.location?.timezone).toBe('Pacific/Auckland');
 });
 
-it('has times for a device whose calendar is a day ahead of the place', async () => {
+it('has the times of the device\'s own date where its calendar is a day ahead of the place', async () => {
   jest.setSystemTime(Date.UTC(2026, 1, 3, 3));
   const honolulu = { latitude: 21.3, longitude: -157.86, city: 'Honolulu', country: 'USA', timezone: 'Pacific/Honolulu' };
   await storePlace(honolulu);
   await storage.setItem('@kestrun_timezone_mode', 'device');
-  expect((await open(1)).result.current.times).toMatchObject({ todayData: { date: '2026-02-02' }, isFallback: false });
+  expect((await open(1)).result.current.times).toMatchObject({ todayData: { date: '2026-02-03' }, isFallback: false });
+});
+
+const daysOf = (...days: object[]) => ({
+  success: true,
+  data: { location: { timezone: 'Europe/Istanbul' }, prayerTimes: days.map((day, index) => ({ date: dateIn('Europe/Istanbul', index), times: TIMES, ...day })) },
+});
+
+it('never passes a later day off as today: it asks for today once more, and then says that there is none', async () => {
+  backend.reply = daysOf({ times: { ...TIMES, ogle: '03:23' } }, {}, {});
+  const { result } = await open();
+  expect(backend.requests.at(-1)!.searchParams.get('date')).toBe('2026-02-03');
+  expect(result.current.times).toMatchObject({ isFallback: true, error: 'No data received' });
+});
+
+it('makes do without the Hijri date, and with an "yatsi" after midnight', async () => {
+  backend.reply = daysOf({ times: { ...TIMES, yatsi: '00:14' } });
+  expect((await open()).result.current.times).toMatchObject({ hijriDate: '', prayerTimes: { yatsi: '00:14' }, isFallback: false });
+});
+
+it('reads a reply without a zone that the phone knows by the one stored with the place', async () => {
+  await storePlace({ ...istanbul, timezone: 'Pacific/Honolulu' });
+  backend.reply = { success: true, data: { location: { timezone: 'Atlantis/Capital' }, prayerTimes: [{ date: dateIn('Pacific/Honolulu'), times: TIMES }] } };
+  expect((await open()).result.current.times).toMatchObject({ effectiveTimezone: 'Pacific/Honolulu', isFallback: false });
+});
+
+it('asks by the position for a place whose id the backend refuses', async () => {
+  await storePlace({ ...istanbul, locationId: 99 });
+  const refuse = async () => ({ ok: false, status: 404, json: async () => ({ success: false }) });
+  fetchTimes.mockImplementationOnce(refuse as never);
+  expect((await open()).result.current.times.isFallback).toBe(false);
+  expect(backend.requests.at(-1)!.searchParams.get('latitude')).toBe('41.01');
+});
+
+it('goes on with the default place where the phone may be located but isn\'t found', async () => {
+  await storage.removeItem('@location_settings_v1');
+  resetPhone({ permission: { status: 'granted', canAskAgain: false } });
+  expect((await open()).result.current.times).toMatchObject({ isFallback: false, error: null });
+  expect(backend.requests[0]!.searchParams.get('latitude')).toBe('41.0082');
+});
+
+it('names a position that nobody else can name', async () => {
+  await storage.removeItem('@location_settings_v1');
+  const here = { latitude: 21.3, longitude: -157.86 };
+  resetPhone({ permission: { status: 'granted', canAskAgain: false }, position: here });
+  expect((await open()).result.current.place).toMatchObject({ location: { ...here, city: 'Pacific/Honolulu' }, source: 'gps' });
+  expect(await storage.getItem('@location_settings_v1')).toContain('"city":"Pacific/Honolulu"');
+});
+
+it('asks again by itself while it has no times, at growing distances', async () => {
+  backend.isReachable = false;
+  const { result, unmount } = await open();
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  const tries = backend.requests.length;
+  expect(tries).toBeGreaterThan(2);
+  expect(tries).toBeLessThan(8);
+  backend.isReachable = true;
+  await act(() => jest.advanceTimersByTimeAsync(60_000));
+  expect(result.current.times.isFallback).toBe(false);
+  await unmount();
+});
+
+it('asks no more once nobody looks', async () => {
+  backend.isReachable = false;
+  await (await open()).unmount();
+  await jest.advanceTimersByTimeAsync(DAY_MS / 24);
+  expect(backend.requests).toHaveLength(1);
 });
 
 it('fetches with a newly chosen method and ends a request that takes too long without a word', async () => {

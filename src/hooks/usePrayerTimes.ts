@@ -1,4 +1,4 @@
-import { useEffect, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { useStore } from 'zustand';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
@@ -63,23 +63,27 @@ export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTi
   const { method, madhab, version, isLoading: isMethodLoading } = useCalculationMethod();
   const { timezoneMode } = useTimezoneMode();
 
-  const [loader] = useState(() => createPrayerTimesLoader(user.updateTimezone));
+  const [loader] = useState(() => createPrayerTimesLoader(user.learnFrom));
   const { found, hasFailed, isLoading, error } = useStore(loader.store);
 
   const place = locationId ? { locationId, latitude: 0, longitude: 0 } : user.source && user.location;
   // A known place is enough, whatever else is being found out about it.
   const isReady = !isMethodLoading && (!!place || !user.isLoading);
   const placeId = place?.locationId;
+  const byDeviceClock = timezoneMode === 'device';
   const latitude = place?.latitude;
   const longitude = place?.longitude;
 
+  // The zone that a reply names for a place is no reason to ask for its times again.
+  const load = useEffectEvent((wanted: Omit<PrayerTimesPlace, 'timezone'> | null) => {
+    const timezone = locationId ? undefined : user.location?.timezone;
+    void loader.load({ place: wanted && { ...wanted, timezone }, days, method, madhab, byDeviceClock });
+  });
   useEffect(() => {
     if (!isReady) return;
-    const wanted: PrayerTimesPlace | null =
-      latitude === undefined || longitude === undefined ? null : { locationId: placeId, latitude, longitude };
-    void loader.load({ place: wanted, days, method, madhab });
+    load(latitude === undefined || longitude === undefined ? null : { locationId: placeId, latitude, longitude });
     return loader.stop;
-  }, [loader, isReady, user.source, placeId, latitude, longitude, days, method, madhab, version]);
+  }, [loader, isReady, user.source, placeId, latitude, longitude, days, method, madhab, version, byDeviceClock]);
 
   const zoneOf = (reply?: PrayerTimesResponse | null) => {
     const zone = timezoneMode === 'location' ? reply?.location.timezone : undefined;

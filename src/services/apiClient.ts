@@ -48,6 +48,9 @@ class Refusal extends Error {
 /** What the backend said of a failed request; nothing if it never answered. */
 export const backendWords = (error: unknown) => (error instanceof Refusal ? error.words : undefined);
 
+/** The backend won't do this, however often it is asked. */
+export const isRefused = (error: unknown) => error instanceof Refusal && error.status < 500;
+
 let language: LanguageCode = 'tr';
 
 export function setApiLanguage(code: LanguageCode): void {

@@ -5,8 +5,9 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { getTimezoneFromCoords } from '@/utils/timezone';
-import { locateMovedPhone, locatePhone, type UserLocation } from './gpsPlace';
-import type { LocationId } from './prayerTimes';
+import { isKnownTimezone } from '@/utils/wallClock';
+import { locateMovedPhone, locatePhone, UNNAMED, type UserLocation } from './gpsPlace';
+import type { LocationId, PrayerTimesLocation } from './prayerTimes';
 
 export type LocationSource = 'gps' | 'manual' | 'default';
 
@@ -46,7 +47,8 @@ const storedSettings = createStoredRecord<LocationSettings>({
     const location = parseLocation(stored.location);
     return {
       location,
-      source: location && isLocationSource(stored.source) ? stored.source : null,
+      // A place of unknown origin is left to the user: one picked by hand is never moved.
+      source: location && (isLocationSource(stored.source) ? stored.source : 'manual'),
       skippedLocation: stored.skippedLocation === true,
     };
   },
@@ -60,9 +62,10 @@ function isLocationSource(value: unknown): value is LocationSource {
 function parseLocation(stored: unknown): UserLocation | null {
   if (!isRecord(stored)) return null;
   const { latitude, longitude, locationId } = stored;
-  if (!Number.isFinite(latitude) || !Number.isFinite(longitude)) return null;
+  const isWithin = (value: unknown, limit: number): value is number => typeof value === 'number' && Math.abs(value) <= limit;
+  if (!isWithin(latitude, 90) || !isWithin(longitude, 180)) return null;
   const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
-  const position = { latitude: latitude as number, longitude: longitude as number };
+  const position = { latitude, longitude };
   return {
     ...position,
     city: text(stored.city) ?? '',
@@ -70,7 +73,7 @@ function parseLocation(stored: unknown): UserLocation | null {
     country: text(stored.country) ?? '',
     countryCode: text(stored.countryCode),
     locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
-    timezone: text(stored.timezone) ?? getTimezoneFromCoords(position.latitude, position.longitude),
+    timezone: isKnownTimezone(stored.timezone) ? stored.timezone : getTimezoneFromCoords(latitude, longitude),
   };
 }
 
@@ -102,9 +105,21 @@ export function createPlaceKeeper() {
     return persist();
   };
 
+  /** Says more of the place, as long as it is still the one that is meant. */
+  const improve = (more: Partial<UserLocation>, place?: PlaceAddress) => {
+    const { location } = store.getState();
+    if (!location || (place && !isAt(place, location))) return;
+    const improved = { ...location, ...more };
+    if ((Object.keys(more) as (keyof UserLocation)[]).every((name) => improved[name] === location[name])) return;
+    store.setState({ location: improved });
+    void persist();
+  };
+
   const adoptFix = async (fix: Promise<UserLocation | null>, isNewest: IsNewest): Promise<boolean> => {
     const location = await fix;
     if (!location || !isNewest()) return false;
+    // Nobody can name it, so there is no network, and there would be no times either.
+    if (location.city === UNNAMED && store.getState().location) return false;
     await setPlace(location, 'gps');
     return true;
   };
@@ -225,16 +240,18 @@ export function createPlaceKeeper() {
       endLoading(isNewest);
     },
     /** Adopts the zone that the backend named for a place, if that is still the user's. */
-    updateTimezone: (timezone: string, place?: Pick<UserLocation, 'latitude' | 'longitude' | 'locationId'>): void => {
-      const { location } = store.getState();
-      if (!location || location.timezone === timezone || (place && !isAt(place, location))) return;
-      store.setState({ location: { ...location, timezone } });
-      void persist();
+    updateTimezone: (timezone: string, place?: PlaceAddress): void => improve({ timezone }, place),
+    /** Adopts what a reply with prayer times says of a place: the zone, and the name if nobody had one. */
+    learnFrom: ({ timezone, city, country }: PrayerTimesLocation, place: PlaceAddress): void => {
+      const isNamed = store.getState().location?.city !== UNNAMED || !city;
+      improve({ ...(timezone && { timezone }), ...(!isNamed && { city, ...(country && { country }) }) }, place);
     },
   };
 }
 
-function isAt(place: Pick<UserLocation, 'latitude' | 'longitude' | 'locationId'>, location: UserLocation): boolean {
+type PlaceAddress = Pick<UserLocation, 'latitude' | 'longitude' | 'locationId'>;
+
+function isAt(place: PlaceAddress, location: UserLocation): boolean {
   return (
     place.latitude === location.latitude && place.longitude === location.longitude && place.locationId === location.locationId
   );

@@ -3,24 +3,68 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
-import { parseTimeOfDay } from '@/utils/wallClock';
-import { isPrayerTimesResponse, type PrayerTimesDay, type PrayerTimesResponse } from './prayerTimes';
+import { isKnownTimezone, parseTimeOfDay } from '@/utils/wallClock';
+import type { PrayerTimesDay, PrayerTimesLocation, PrayerTimesMap, PrayerTimesResponse } from './prayerTimes';
 
-/** A reply, fresh or kept, with the days that make sense; null if it has none. Adhans are planned from them. */
+/**
+ * The one door for replies, fresh or kept: what comes through it can be shown and planned from as it is.
+ * Only days that make sense do; null if there are none.
+ */
 export function readPrayerTimes(reply: unknown): PrayerTimesResponse | null {
-  if (!isPrayerTimesResponse(reply)) return null;
-  const prayerTimes = reply.prayerTimes.filter(
-    ({ date, times }) => /^\d{4}-\d{2}-\d{2}$/.test(date) && PRAYER_KEYS.every((key) => parseTimeOfDay(times[key]) !== undefined),
-  );
-  return prayerTimes.length > 0 ? { ...reply, prayerTimes } : null;
+  if (!isRecord(reply) || !isRecord(reply.location) || !Array.isArray(reply.prayerTimes)) return null;
+  const prayerTimes = reply.prayerTimes.flatMap(readDay);
+  if (prayerTimes.length === 0) return null;
+  const { eidPrayerTime } = reply;
+  return {
+    location: readLocation(reply.location),
+    prayerTimes,
+    ...(isTime(eidPrayerTime) && { eidPrayerTime }),
+  };
 }
 
-/** The days from `today` on, the date of the clock that the times are read with. */
-export function daysFrom(today: string, { location, prayerTimes }: PrayerTimesResponse): PrayerTimesDay[] {
-  const from = (first: string) => prayerTimes.filter(({ date }) => date >= first);
-  const days = from(today);
-  // The device's calendar may be a day ahead of the place's, where the last day is still running.
-  return days.length > 0 ? days : from(getTodayInTimezone(location.timezone));
+function readDay(day: unknown): PrayerTimesDay[] {
+  if (!isRecord(day) || !isRecord(day.times)) return [];
+  const { date, hijriDate, times } = day;
+  if (typeof date !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(date) || !canFollowEachOther(times)) return [];
+  return [{ date, hijriDate: readText(hijriDate) ?? '', times }];
+}
+
+function readLocation(location: Record<string, unknown>): PrayerTimesLocation {
+  const { timezone, latitude, longitude, locationId } = location;
+  return {
+    timezone: isKnownTimezone(timezone) ? timezone : '',
+    city: readText(location.city) ?? '',
+    district: readText(location.district),
+    country: readText(location.country),
+    latitude: typeof latitude === 'number' ? latitude : undefined,
+    longitude: typeof longitude === 'number' ? longitude : undefined,
+    locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
+  };
+}
+
+const readText = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
+const isTime = (value: unknown): value is string => typeof value === 'string' && parseTimeOfDay(value) !== undefined;
+
+/** In the order of the prayers and within a day, which may end after midnight: there northern summer nights have their "yatsi". */
+function canFollowEachOther(times: Record<string, unknown>): times is PrayerTimesMap {
+  let passed = 0;
+  for (const [index, key] of PRAYER_KEYS.entries()) {
+    const time = times[key];
+    if (!isTime(time)) return false;
+    if (index === 0) continue;
+    const step = parseTimeOfDay(time)! - parseTimeOfDay(times[PRAYER_KEYS[index - 1]!] as string)!;
+    if (step === 0) return false;
+    passed += step > 0 ? step : step + DAY_MS;
+  }
+  return passed <= DAY_MS;
+}
+
+const DAY_MS = 86_400_000;
+
+/** The days from `today` on, the date of the clock that the times are read with; none if today isn't among them. */
+export function daysFrom(today: string, { prayerTimes }: PrayerTimesResponse): PrayerTimesDay[] {
+  const first = prayerTimes.findIndex(({ date }) => date === today);
+  return first < 0 ? [] : prayerTimes.slice(first);
 }
 
 /** Whether the reply begins no earlier than the place's own today, as each fresh one does. */

@@ -58,13 +58,14 @@ describe('the time that is running', () => {
 });
 
 describe('requests', () => {
-  const reply = { location: { timezone: 'Europe/Istanbul', city: 'Fatih' }, prayerTimes: [{ times: WINTER }] };
+  const day = { date: '2026-02-03', hijriDate: '15 Şaban 1447', times: WINTER };
+  const reply = { location: { timezone: 'Europe/Istanbul', city: 'Fatih' }, prayerTimes: [day] };
   const asked = () => jest.mocked(apiGet).mock.lastCall;
 
   it('name the place, the period and the way of calculating', async () => {
     jest.mocked(apiGet).mockResolvedValue(reply);
     const usual = { days: 1, method: 'diyanet', madhab: 'hanafi', date: null };
-    expect(await getPrayerTimesByCoords(0, 0)).toBe(reply);
+    expect(await getPrayerTimesByCoords(0, 0)).toEqual(reply);
     expect(asked()).toEqual(['/prayer-times', { latitude: 41.0082, longitude: 28.9784, ...usual }]);
     await getPrayerTimesByCoords(0, 32.5, 1, '2026-02-03');
     expect(asked()).toEqual(['/prayer-times', { latitude: 0, longitude: 32.5, ...usual, date: '2026-02-03' }]);

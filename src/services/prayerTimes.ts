@@ -4,6 +4,7 @@ import { getPrayerName, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames'
 import { getCurrentTimeInTimezone } from '@/utils/timezone';
 import { parseTimeOfDay } from '@/utils/wallClock';
 import { apiGet } from './apiClient';
+import { readPrayerTimes } from './prayerDays';
 
 /** Times of one day, HH:MM on the wall clock of the place. */
 export type PrayerTimesMap = Record<PrayerKey, string>;
@@ -11,13 +12,13 @@ export type PrayerTimesMap = Record<PrayerKey, string>;
 export interface PrayerTimesDay {
   /** YYYY-MM-DD */
   date: string;
-  /** As the backend words it: "15 Şaban 1447". */
+  /** As the backend words it: "15 Şaban 1447". Empty if it says nothing. */
   hijriDate: string;
   times: PrayerTimesMap;
 }
 
 export interface PrayerTimesLocation {
-  /** IANA name. */
+  /** An IANA name that the phone knows; empty where its own clock is the best guess. */
   timezone: string;
   city: string;
   district?: string;
@@ -70,19 +71,9 @@ export interface PlaceSearchResult {
   longitude: number;
 }
 
-/** Whether a reply, or what was once kept of one, can be worked with. */
-export function isPrayerTimesResponse(value: unknown): value is PrayerTimesResponse {
-  return (
-    isRecord(value) &&
-    isRecord(value.location) &&
-    Array.isArray(value.prayerTimes) &&
-    value.prayerTimes.every((day) => isRecord(day) && isRecord(day.times))
-  );
-}
-
 async function fetchPrayerTimes(path: string, params: Parameters<typeof apiGet>[1]): Promise<PrayerTimesResponse> {
-  const reply = await apiGet(path, params);
-  if (!isPrayerTimesResponse(reply)) throw new Error('No data received');
+  const reply = readPrayerTimes(await apiGet(path, params));
+  if (!reply) throw new Error('No data received');
   return reply;
 }
 

@@ -1,27 +1,36 @@
 import { createStore } from 'zustand/vanilla';
 import { DEFAULT_PLACE } from '@/constants/defaults';
-import { getCurrentPosition, readLocationPermission } from '@/platform/location';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { together } from '@/utils/together';
 import { getTodayInTimezone } from '@/utils/timezone';
-import { isKnownTimezone } from '@/utils/wallClock';
+import { isRefused } from './apiClient';
 import { isNear } from './gpsPlace';
 import { cachePrayerTimes, getCachedPrayerTimes, makeLocationKey } from './offlineCache';
 import { beginsToday, daysFrom, getHeldPrayerTimes, holdPrayerTimes, readPrayerTimes } from './prayerDays';
-import { getPrayerTimesByCoords, getPrayerTimesByLocationId, type LocationId, type PrayerTimesResponse } from './prayerTimes';
+import {
+  getPrayerTimesByCoords,
+  getPrayerTimesByLocationId,
+  type LocationId,
+  type PrayerTimesLocation,
+  type PrayerTimesResponse,
+} from './prayerTimes';
 
 export interface PrayerTimesPlace {
   locationId?: LocationId;
   latitude: number;
   longitude: number;
+  /** For replies that name no zone that the phone knows. */
+  timezone?: string;
 }
 
 export interface PrayerTimesRequest {
-  /** Null while nobody has named one. */
+  /** Null while nobody has named one and the phone can't find its own: then it is the default place. */
   place: PrayerTimesPlace | null;
   days: number;
   method: string;
   madhab: string;
+  /** Today is the device's date, wherever the place may be. */
+  byDeviceClock?: boolean;
 }
 
 /**
@@ -44,15 +53,26 @@ interface Run {
   end: Promise<PrayerTimesUpdate>;
 }
 
+/** The first pause before a loader without times asks again by itself; each later one is twice as long. */
+const FIRST_PAUSE_MS = 5000;
+const LONGEST_PAUSE_MS = 5 * 60_000;
+
 /** Loaders whose last run brought nothing. Each has its own, but once the backend answers one it may answer all. */
 const inWant = new Set<() => void>();
 
 /** Loads prayer times, the newest request only; times that were found stay until better ones arrive. */
-export function createPrayerTimesLoader(onTimezone: (timezone: string, place: PrayerTimesPlace) => void) {
+export function createPrayerTimesLoader(onLocation: (location: PrayerTimesLocation, place: PrayerTimesPlace) => void) {
   const store = createStore<LoaderState>(() => ({ found: null, hasFailed: false, isLoading: true, error: null }));
   const runs = createNewest();
   let wanted: PrayerTimesRequest | undefined;
   let running: Run | undefined;
+  let pause = FIRST_PAUSE_MS;
+  let nextTry: ReturnType<typeof setTimeout> | undefined;
+
+  const hasToday = () => {
+    const { found } = store.getState();
+    return !!found && coversToday(found.reply, found.request);
+  };
 
   const readStored = async (request: PrayerTimesRequest, isNewest: IsNewest): Promise<boolean> => {
     const { place, days, method, madhab } = request;
@@ -60,10 +80,11 @@ export function createPrayerTimesLoader(onTimezone: (timezone: string, place: Pr
     const key = makeLocationKey(place);
     const cached = await getCachedPrayerTimes(key, method, madhab, days);
     const today = cached && readPrayerTimes(cached.data);
-    const reply = today ?? (await getHeldPrayerTimes(`${key}_${method}_${madhab}`));
-    if (!reply || !isNewest()) return false;
+    const stored = today && coversToday(today, request) ? today : await getHeldPrayerTimes(`${key}_${method}_${madhab}`);
+    if (!stored || !isNewest()) return false;
+    const reply = inZoneOf(place, stored);
     store.setState({ found: { reply, request }, hasFailed: false });
-    return cached !== null && today !== null && !cached.isExpired && beginsToday(today);
+    return stored === today && !cached!.isExpired && beginsToday(reply);
   };
 
   const run = async (request: PrayerTimesRequest, isNewest: IsNewest): Promise<PrayerTimesUpdate> => {
@@ -77,7 +98,7 @@ export function createPrayerTimesLoader(onTimezone: (timezone: string, place: Pr
       const reply = await askTogether(request);
       if (!isNewest()) return 'superseded';
       store.setState({ found: { reply, request }, hasFailed: false });
-      if (request.place && isKnownTimezone(reply.location.timezone)) onTimezone(reply.location.timezone, request.place);
+      if (request.place) onLocation(reply.location, request.place);
       void keep(request, reply).then(() => inWant.forEach((retry) => retry()));
       return 'updated';
     } catch (error) {
@@ -93,17 +114,29 @@ export function createPrayerTimesLoader(onTimezone: (timezone: string, place: Pr
     // Whoever asks for what is already under way waits for it.
     if (running && isSameRequest(running.request, request)) return running.end;
     inWant.delete(refresh);
+    clearTimeout(nextTry);
     const isNewest = runs.begin();
     const end = run(request, isNewest).then((update) => {
       if (isNewest()) {
         running = undefined;
-        if (update !== 'cached' && update !== 'updated') inWant.add(refresh);
+        if (update === 'cached' || update === 'updated') {
+          pause = FIRST_PAUSE_MS;
+        } else {
+          inWant.add(refresh);
+          if (!hasToday()) tryLater();
+        }
         store.setState({ isLoading: false });
       }
       return update;
     });
     running = { request, end };
     return end;
+  };
+
+  /** Whoever looks at a screen without times shouldn't have to ask for them. */
+  const tryLater = () => {
+    nextTry = setTimeout(() => void refresh(), pause);
+    pause = Math.min(2 * pause, LONGEST_PAUSE_MS);
   };
 
   /** Loads again what was asked for last. */
@@ -116,13 +149,14 @@ export function createPrayerTimesLoader(onTimezone: (timezone: string, place: Pr
     /** Takes its say from the run under way. */
     stop: (): void => {
       runs.cancel();
+      clearTimeout(nextTry);
       running = undefined;
       inWant.delete(refresh);
     },
     /** Loads again if the last run brought nothing or its times begin on a day that is over. */
     catchUp: (): void => {
       const { found } = store.getState();
-      if (wanted && !running && (inWant.has(refresh) || !found || !beginsToday(found.reply))) void load(wanted);
+      if (wanted && !running && (inWant.has(refresh) || !found || !hasToday() || !beginsToday(found.reply))) void load(wanted);
     },
   };
 }
@@ -131,10 +165,23 @@ export function createPrayerTimesLoader(onTimezone: (timezone: string, place: Pr
 const askTogether = together(ask);
 
 async function ask(request: PrayerTimesRequest): Promise<PrayerTimesResponse> {
-  const reply = readPrayerTimes(await fetchTimes(request));
-  // Days that are over by the phone's calendar help no more than none: one of the two clocks is wrong.
-  if (!reply || daysFrom(getTodayInTimezone(reply.location.timezone), reply).length === 0) throw new Error('No data received');
-  return reply;
+  const fetched = inZoneOf(request.place, await fetchTimes(request));
+  if (coversToday(fetched, request)) return fetched;
+  // The backend's today is another day than the phone's, or its today makes no sense.
+  const dated = inZoneOf(request.place, await fetchTimes(request, todayFor(request, fetched)));
+  if (coversToday(dated, request)) return dated;
+  throw new Error('No data received');
+}
+
+const todayFor = ({ byDeviceClock }: PrayerTimesRequest, { location }: PrayerTimesResponse) =>
+  getTodayInTimezone(byDeviceClock ? undefined : location.timezone);
+
+const coversToday = (reply: PrayerTimesResponse, request: PrayerTimesRequest) => daysFrom(todayFor(request, reply), reply).length > 0;
+
+/** A reply that names no zone is read by the one that is known of the place. */
+function inZoneOf(place: PrayerTimesPlace | null, reply: PrayerTimesResponse): PrayerTimesResponse {
+  const { location } = reply;
+  return location.timezone || !place?.timezone ? reply : { ...reply, location: { ...location, timezone: place.timezone } };
 }
 
 async function keep({ place, days, method, madhab }: PrayerTimesRequest, reply: PrayerTimesResponse): Promise<void> {
@@ -146,19 +193,28 @@ async function keep({ place, days, method, madhab }: PrayerTimesRequest, reply: 
   ]);
 }
 
-async function fetchTimes({ place, days, method, madhab }: PrayerTimesRequest): Promise<PrayerTimesResponse> {
-  if (place?.locationId) return getPrayerTimesByLocationId(place.locationId, days, null, method, madhab);
-  const { latitude, longitude } = place ?? (await locateWithoutAsking()) ?? DEFAULT_PLACE;
-  return getPrayerTimesByCoords(latitude, longitude, days, null, method, madhab);
-}
-
-async function locateWithoutAsking() {
-  const { status } = await readLocationPermission();
-  return status === 'granted' ? getCurrentPosition() : null;
+async function fetchTimes({ place, days, method, madhab }: PrayerTimesRequest, date?: string): Promise<PrayerTimesResponse> {
+  if (place?.locationId) {
+    try {
+      return await getPrayerTimesByLocationId(place.locationId, days, date, method, madhab);
+    } catch (error) {
+      const hasPosition = place.latitude !== 0 || place.longitude !== 0;
+      if (!hasPosition || !isRefused(error)) throw error;
+      // Its database has changed; the place is still where it was.
+    }
+  }
+  const { latitude, longitude } = place ?? DEFAULT_PLACE;
+  return getPrayerTimesByCoords(latitude, longitude, days, date, method, madhab);
 }
 
 function isSameRequest(a: PrayerTimesRequest, b: PrayerTimesRequest): boolean {
-  return a.days === b.days && a.method === b.method && a.madhab === b.madhab && isSamePlace(a.place, b.place);
+  return (
+    a.days === b.days &&
+    a.method === b.method &&
+    a.madhab === b.madhab &&
+    a.byDeviceClock === b.byDeviceClock &&
+    isSamePlace(a.place, b.place)
+  );
 }
 
 function isSamePlace(a: PrayerTimesPlace | null, b: PrayerTimesPlace | null): boolean {

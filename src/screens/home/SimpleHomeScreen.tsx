@@ -19,10 +19,10 @@ import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { hapticLight } from '@/utils/haptics';
-import { getBayramInfo, hijriDateText } from '@/utils/hijriDates';
+import { getBayramInfo } from '@/utils/hijriDates';
 import { BatteryWarning } from './BatteryWarning';
 import { DailyContent } from './DailyContent';
-import { cityTitle } from './headerTexts';
+import { cityTitle, dayLine } from './headerTexts';
 import { LiveCountdown } from './LiveCountdown';
 import { MissingTimes } from './MissingTimes';
 import { stripItems, trackedRows } from './prayerRows';
@@ -77,7 +77,7 @@ export function SimpleHomeScreen() {
       >
         <AppleHeader
           cityName={cityTitle(location, source) || (isLocating ? '' : t('location.defaultCity'))}
-          subtitle={day && next ? `${hijriDateText(day.hijriDate, t)} · ${next.name} ${next.time}` : ''}
+          subtitle={day && next ? dayLine(day, next, t) : ''}
           onLocationPress={feltTwice(() => setPicking(true))}
           onMosquePress={feltTwice(openMosqueFinder)}
           onProfilePress={feltTwice(() => navigate('Profile'))}

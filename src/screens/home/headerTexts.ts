@@ -1,4 +1,7 @@
 import type { LocationSource, UserLocation } from '@/contexts/LocationContext';
+import type { Translate } from '@/i18n';
+import type { PrayerEntry, PrayerTimesDay } from '@/services/prayerTimes';
+import { hijriDateText } from '@/utils/hijriDates';
 
 /** The longest title that still shows a city with its district. */
 const JOINED_LENGTH = 12;
@@ -19,4 +22,9 @@ function toTitleCase(name: string): string {
     .split(' ')
     .map((word) => (word === word.toLowerCase() || word === word.toUpperCase() ? capitalize(word) : word))
     .join(' ');
+}
+
+/** The day and what comes next: "20 Ramazan 1447 · İkindi 15:52". */
+export function dayLine({ hijriDate }: Pick<PrayerTimesDay, 'hijriDate'>, next: PrayerEntry, t: Translate): string {
+  return [hijriDateText(hijriDate, t), `${next.name} ${next.time}`].filter(Boolean).join(' · ');
 }
