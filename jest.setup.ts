@@ -27,4 +27,5 @@ jest.mock('@/platform/notifications', () => require('@/platform/doubles/notifica
 jest.mock('@/platform/reload', () => require('@/platform/doubles/reload'));
 jest.mock('@/platform/secureStore', () => require('@/platform/doubles/secureStore'));
 jest.mock('@/platform/sharing', () => require('@/platform/doubles/sharing'));
+jest.mock('@/platform/Snapshot', () => require('@/platform/doubles/Snapshot'));
 jest.mock('@/platform/uuid', () => require('@/platform/doubles/uuid'));

@@ -17,6 +17,7 @@ import { Icons } from './Icons';
 import { Maps } from './Maps';
 import { Pages } from './Pages';
 import { Rows } from './Rows';
+import { Share } from './Share';
 import { Sheets } from './Sheets';
 import { Skeletons } from './Skeletons';
 import { Sounds } from './Sounds';
@@ -34,6 +35,7 @@ const sections: Record<string, ComponentType> = {
   skeletons: Skeletons,
   sounds: Sounds,
   icons: Icons,
+  share: Share,
 };
 
 const section = new URLSearchParams(location.search).get('section');

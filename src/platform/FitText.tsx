@@ -1,9 +1,38 @@
-import { Text, type TextProps } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text, type TextProps } from 'react-native';
+import { linesAt, nextScale, type FitLimits } from './fitLines';
+
+export type FitTextProps = TextProps & Pick<FitLimits, 'minimumFontScale' | 'room'>;
 
 /**
- * A single line that shrinks to its room, but no further than to `minimumFontScale` of its size: in the browser, that is.
- * Android knows no such limit and makes it as small as it takes.
+ * A text that shrinks to its room: a single line, or as many as `numberOfLines` says, which need a `lineHeight`.
+ * Several lines shrink no further than to `minimumFontScale` of their size. So does a single one in the browser;
+ * Android knows no such limit for it and makes it as small as it takes.
  */
-export function FitText(props: TextProps & { minimumFontScale: number }) {
-  return <Text numberOfLines={1} adjustsFontSizeToFit {...props} />;
+export function FitText(props: FitTextProps) {
+  const { numberOfLines = 1, minimumFontScale, room, ...text } = props;
+  if (numberOfLines === 1) return <Text numberOfLines={1} adjustsFontSizeToFit {...text} />;
+  const { fontSize = 14, lineHeight = 20 } = StyleSheet.flatten(props.style) ?? {};
+  const limits = { numberOfLines, minimumFontScale, lineHeight, room };
+  // Another text is fitted from the start.
+  return <FitLines key={String(props.children)} limits={limits} fontSize={fontSize} {...text} />;
+}
+
+function FitLines({ limits, fontSize, style, ...text }: TextProps & { limits: FitLimits; fontSize: number }) {
+  const [scale, setScale] = useState(1);
+  const [isFitted, setFitted] = useState(false);
+  return (
+    <Text
+      {...text}
+      // Lines that are cut wouldn't be counted.
+      numberOfLines={isFitted ? linesAt(scale, limits) : undefined}
+      onTextLayout={({ nativeEvent: { lines } }) => {
+        if (isFitted) return;
+        const next = nextScale(scale, lines.length, limits);
+        if (next === scale) setFitted(true);
+        else setScale(next);
+      }}
+      style={[style, { fontSize: fontSize * scale, lineHeight: limits.lineHeight * scale }]}
+    />
+  );
 }

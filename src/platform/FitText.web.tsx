@@ -1,8 +1,15 @@
 import { type ComponentRef, useLayoutEffect, useRef } from 'react';
-import { StyleSheet, Text, type TextProps } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
+import { linesAt, nextScale } from './fitLines';
+import type { FitTextProps } from './FitText';
 
-/** As on the phone: browsers only cut a line that has no room. */
-export function FitText({ minimumFontScale, style, ...props }: TextProps & { minimumFontScale: number }) {
+/** As on the phone: browsers only cut a text that has no room. */
+export function FitText(props: FitTextProps) {
+  const { numberOfLines = 1 } = props;
+  return numberOfLines === 1 ? <FitLine {...props} /> : <FitLines {...props} />;
+}
+
+function FitLine({ minimumFontScale, style, ...props }: FitTextProps) {
   const line = useRef<ComponentRef<typeof Text>>(null);
   const { fontSize = 14, letterSpacing = 0 } = StyleSheet.flatten(style) ?? {};
 
@@ -31,4 +38,31 @@ export function FitText({ minimumFontScale, style, ...props }: TextProps & { min
   }, [fontSize, letterSpacing, minimumFontScale, props.children]);
 
   return <Text ref={line} numberOfLines={1} style={style} {...props} />;
+}
+
+function FitLines({ minimumFontScale, room, numberOfLines = 1, style, ...props }: FitTextProps) {
+  const lines = useRef<ComponentRef<typeof Text>>(null);
+  const { fontSize = 14, lineHeight = 20 } = StyleSheet.flatten(style) ?? {};
+
+  useLayoutEffect(() => {
+    const node = lines.current as unknown as HTMLElement;
+    const limits = { numberOfLines, minimumFontScale, lineHeight, room };
+    const fit = () => {
+      let scale = 1;
+      for (let tried = 0; tried !== scale; ) {
+        tried = scale;
+        node.style.fontSize = `${scale * fontSize}px`;
+        node.style.lineHeight = `${scale * lineHeight}px`;
+        // Lines that are cut still count for the height.
+        scale = nextScale(scale, Math.round(node.scrollHeight / (scale * lineHeight)), limits);
+      }
+      node.style.setProperty('-webkit-line-clamp', String(linesAt(scale, limits)));
+    };
+    fit();
+    // A face of the app's own arrives after the first layout.
+    document.fonts.addEventListener('loadingdone', fit);
+    return () => document.fonts.removeEventListener('loadingdone', fit);
+  }, [fontSize, lineHeight, minimumFontScale, numberOfLines, room, props.children]);
+
+  return <Text ref={lines} numberOfLines={numberOfLines} style={style} {...props} />;
 }

@@ -1,0 +1,43 @@
+import { useImperativeHandle, useRef, type ComponentRef, type ReactNode, type Ref } from 'react';
+import { PixelRatio, StyleSheet, View } from 'react-native';
+import { captureRef } from 'react-native-view-shot';
+
+export interface SnapshotHandle {
+  /** Resolves to the address of a JPEG file. */
+  take(): Promise<string>;
+}
+
+export interface SnapshotProps {
+  ref: Ref<SnapshotHandle>;
+  /** What the children measure in points. */
+  width: number;
+  height: number;
+  /** Pixels of the picture for each point, whatever the screen has. */
+  scale: number;
+  children: ReactNode;
+}
+
+/** Draws its children out of sight, for a picture to be taken of them. */
+export function Snapshot({ ref, width, height, scale, children }: SnapshotProps) {
+  const view = useRef<ComponentRef<typeof View>>(null);
+  // The phone draws a view in the pixels of its screen, so it is laid out as large as the picture.
+  const zoom = scale / PixelRatio.get();
+
+  useImperativeHandle(ref, () => ({
+    take: () => captureRef(view, { format: 'jpg', quality: 0.9, width: width * scale, height: height * scale }),
+  }));
+
+  return (
+    <View style={styles.hidden} pointerEvents="none" importantForAccessibility="no-hide-descendants">
+      <View ref={view} collapsable={false} style={[styles.picture, { width: width * zoom, height: height * zoom }]}>
+        <View style={[styles.content, { width, height, transform: [{ scale: zoom }] }]}>{children}</View>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { position: 'absolute', top: -9999, left: -9999, opacity: 0 },
+  picture: { overflow: 'hidden' },
+  content: { position: 'absolute', top: 0, left: 0, transformOrigin: 'top left' },
+});

@@ -1,0 +1,39 @@
+import { useEffect, useImperativeHandle, useRef, type ComponentRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { SnapshotProps } from './Snapshot';
+
+const QUALITY = 0.9;
+
+const loadPainter = () => import('html2canvas-pro');
+
+export function Snapshot({ ref, width, height, scale, children }: SnapshotProps) {
+  // So that nobody waits for it once the picture is wanted.
+  useEffect(() => void loadPainter().catch(() => undefined), []);
+  const view = useRef<ComponentRef<typeof View>>(null);
+
+  useImperativeHandle(ref, () => ({
+    async take() {
+      const [{ default: html2canvas }] = await Promise.all([loadPainter(), document.fonts.ready]);
+      const element = view.current as unknown as HTMLElement;
+      // It copies the page before it draws, and of all that only the element counts.
+      const ignoreElements = (other: Element) => document.body.contains(other) && !other.contains(element) && !element.contains(other);
+      const canvas = await html2canvas(element, { scale, width, height, ignoreElements, logging: false });
+      const picture = await new Promise<Blob | null>((resolve) => canvas.toBlob(resolve, 'image/jpeg', QUALITY));
+      if (!picture) throw new Error('The browser made no picture');
+      return URL.createObjectURL(picture);
+    },
+  }));
+
+  return (
+    <View style={styles.hidden} aria-hidden>
+      <View ref={view} style={{ width, height }}>
+        {children}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // To the left it would widen a page that reads from right to left.
+  hidden: { position: 'absolute', top: -9999, left: 0, opacity: 0, pointerEvents: 'none' },
+});

@@ -1,0 +1,26 @@
+export interface FitLimits {
+  /** The lines it may take while it shrinks. */
+  numberOfLines: number;
+  /** How far it shrinks for their sake. */
+  minimumFontScale: number;
+  /** Of one line at full size. */
+  lineHeight: number;
+  /** Height in points that a text may take which has too many words even so; it is then cut only at half that size. */
+  room?: number;
+}
+
+const STEP = 0.94;
+
+/** The lines that a text of this scale may have. */
+export function linesAt(scale: number, { numberOfLines, minimumFontScale, lineHeight, room = 0 }: FitLimits): number {
+  if (scale > minimumFontScale) return numberOfLines;
+  return Math.max(numberOfLines, Math.floor(room / (lineHeight * scale)));
+}
+
+/** The scale to try after a text had so many lines; the same one when there is nothing more to gain. */
+export function nextScale(scale: number, lines: number, limits: FitLimits): number {
+  if (lines <= linesAt(scale, limits)) return scale;
+  const { minimumFontScale, room } = limits;
+  if (scale > minimumFontScale) return Math.max(minimumFontScale, scale * STEP);
+  return room ? Math.max(minimumFontScale / 2, scale * STEP) : scale;
+}
