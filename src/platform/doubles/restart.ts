@@ -1,0 +1,15 @@
+import { storage } from '@/platform/storage';
+import * as dataCleared from '@/storage/dataCleared';
+import * as lifecycle from './lifecycle';
+
+/** Loads modules as a new start of the app does; what is on the device stays, and so do the controls of its doubles. */
+export function loadAnew<T>(load: () => T): T {
+  let loaded!: T;
+  jest.isolateModules(() => {
+    jest.doMock('@/platform/storage', () => ({ storage }));
+    jest.doMock('@/platform/lifecycle', () => lifecycle);
+    jest.doMock('@/storage/dataCleared', () => dataCleared);
+    loaded = load();
+  });
+  return loaded;
+}

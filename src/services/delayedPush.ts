@@ -1,0 +1,38 @@
+import { onDataCleared } from '@/storage/dataCleared';
+
+const QUIET_MS = 5000;
+
+const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+
+/**
+ * Sends the newest of many changes to the backend once none has come for a while, and again after each of the
+ * given waits if that fails. What the user has deleted meanwhile is no longer sent.
+ */
+export function createDelayedPush<T>(send: (what: T) => Promise<void>, retryAfterMs: readonly number[] = []) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let generation = 0;
+
+  const push = async (what: T) => {
+    const mine = generation;
+    for (const pauseMs of [...retryAfterMs, undefined]) {
+      try {
+        return await send(what);
+      } catch {
+        // The user sees what is on the phone, so this ends without a word.
+        if (pauseMs === undefined) return;
+        await wait(pauseMs);
+        if (mine !== generation) return;
+      }
+    }
+  };
+
+  onDataCleared(() => {
+    generation++;
+    clearTimeout(timer);
+  });
+
+  return (what: T): void => {
+    clearTimeout(timer);
+    timer = setTimeout(() => void push(what), QUIET_MS);
+  };
+}

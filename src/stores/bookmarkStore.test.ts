@@ -1,0 +1,177 @@
+import { loadAnew } from '@/platform/doubles/restart';
+import { storage } from '@/platform/storage';
+import { announceDataCleared } from '@/storage/dataCleared';
+import { type Bookmark, useBookmarkStore } from './bookmarkStore';
+
+const verse = (surahNumber: number, verseNumber: number, more = {}) => ({
+  surahNumber,
+  verseNumber,
+  surahName: '',
+  arabicText: '',
+  ...more,
+});
+const keys = (bookmarks: readonly Bookmark[]) => bookmarks.map(({ surahNumber, verseNumber }) => `${surahNumber}:${verseNumber}`);
+
+/** The backend as it keeps the lists of one device. */
+const backend = {
+  isReachable: true,
+  bookmarks: [] as object[],
+  collections: [] as object[],
+  pushes: 0,
+};
+
+async function answer(url: string, { method, body }: RequestInit = {}) {
+  if (!backend.isReachable) throw new TypeError('Network request failed');
+  if (method === 'POST') {
+    Object.assign(backend, JSON.parse(String(body)));
+    backend.pushes++;
+  }
+  const data = url.endsWith('/collections') ? backend.collections : { bookmarks: backend.bookmarks };
+  return { ok: true, json: async () => ({ success: true, data }) };
+}
+
+/** A start of the app; what is on the device stays. */
+async function start(meanwhile: (store: typeof useBookmarkStore) => void = () => {}) {
+  const store = loadAnew(() => jest.requireActual<{ useBookmarkStore: typeof useBookmarkStore }>('./bookmarkStore').useBookmarkStore);
+  meanwhile(store);
+  const begun = store.getState().migrateFromQuranContext().then(store.getState().pullFromBackend);
+  await jest.advanceTimersByTimeAsync(10);
+  void begun;
+  return store.getState;
+}
+const pushed = () => jest.advanceTimersByTimeAsync(5010);
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 1, 3, 10) });
+  Object.assign(backend, { isReachable: true, bookmarks: [], collections: [], pushes: 0 });
+  jest.spyOn(globalThis, 'fetch').mockImplementation(answer as never);
+  await storage.removeMany(await storage.getAllKeys());
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+it('marks a verse once, files it and keeps its note', async () => {
+  const state = await start();
+  expect(state().toggleBookmark(verse(2, 255, { arabicText: 'x'.repeat(150) }))).toBe(true);
+  const { id, sortOrder } = state().createCollection({ name: 'Ezber', color: '#fff', icon: '📗' });
+  expect(sortOrder).toBe(3);
+  state().moveToCollection(2, 255, id);
+  state().addBookmark(verse(2, 255, { note: 'n' }));
+  expect(state().bookmarks).toMatchObject([{ collectionId: id, note: 'n', arabicText: 'x'.repeat(100) }]);
+
+  state().deleteCollection(id);
+  state().deleteCollection('default_notes');
+  expect([state().getUncategorizedBookmarks().length, state().collections.length]).toEqual([1, 3]);
+  expect(state().toggleBookmark(verse(2, 255))).toBe(false);
+  expect(state().bookmarks).toEqual([]);
+});
+
+it('finds all marks again after a start that came at once', async () => {
+  const state = await start();
+  state().addBookmark(verse(1, 1));
+  state().addBookmark(verse(2, 2));
+  await jest.advanceTimersByTimeAsync(1);
+  backend.isReachable = false;
+  expect(keys((await start())().bookmarks)).toEqual(['2:2', '1:1']);
+});
+
+it('loses no mark to a storage that can\'t be read at first or holds nonsense', async () => {
+  const marks = [verse(1, 1, { id: 'a', note: 'n' }), 'nonsense', verse(2, 2, { id: 'b' })];
+  await storage.setItem('bookmark-store', JSON.stringify({ state: { bookmarks: marks, collections: 7 } }));
+  jest.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('busy'));
+  const state = await start((store) => {
+    store.getState().addBookmark(verse(1, 1));
+    store.getState().addBookmark(verse(3, 3));
+  });
+  await jest.advanceTimersByTimeAsync(3000);
+  expect(keys(state().bookmarks)).toEqual(['3:3', '1:1', '2:2']);
+  expect(state().getBookmark(1, 1)).toMatchObject({ id: 'a', note: 'n' });
+  expect(state().collections).toHaveLength(3);
+  expect(JSON.parse((await storage.getItem('bookmark-store'))!).state.bookmarks).toHaveLength(3);
+});
+
+describe('with the backend', () => {
+  const NOW = Date.UTC(2026, 1, 3, 10);
+  const sent = (surah: number, number: number, updatedAt: unknown, more = {}) =>
+    verse(surah, number, { id: `s${number}`, createdAt: '2026-01-01T00:00:00Z', updatedAt, ...more });
+
+  it('sends a burst of edits once', async () => {
+    const state = await start();
+    for (let number = 1; number <= 3; number++) {
+      state().addBookmark(verse(2, number));
+      await jest.advanceTimersByTimeAsync(1000);
+    }
+    await pushed();
+    expect([backend.pushes, backend.bookmarks.length]).toEqual([1, 3]);
+  });
+
+  it('joins both lists, the newer version of a verse winning', async () => {
+    const first = await start();
+    for (const number of [1, 2]) first().addBookmark(verse(2, number, { note: 'mine', surahName: 'Bakara' }));
+    await jest.advanceTimersByTimeAsync(2500);
+    backend.bookmarks = [
+      sent(2, 1, NOW - 1, { note: 'old' }),
+      sent(2, 2, new Date(NOW + 1000).toISOString(), { note: 'new', surahName: '?' }),
+      sent(2, 3, undefined),
+      { surahNumber: 'x' },
+    ];
+    backend.collections = [{ id: 'c', name: 'C', updatedAt: NOW }];
+    const state = await start();
+    expect(state().bookmarks).toMatchObject([
+      { verseNumber: 2, note: 'new', surahName: 'Bakara' },
+      { verseNumber: 1, note: 'mine' },
+      { verseNumber: 3, createdAt: Date.UTC(2026, 0, 1) },
+    ]);
+    expect(state().collections.at(-1)).toMatchObject({ id: 'c' });
+  });
+
+  it('brings nothing back that was deleted offline, unless it was changed elsewhere since', async () => {
+    backend.bookmarks = [sent(2, 1, NOW - 1), sent(2, 2, NOW - 1)];
+    backend.collections = [{ id: 'c', name: 'C', updatedAt: NOW - 1 }];
+    const first = await start();
+    backend.isReachable = false;
+    for (const number of [1, 2]) first().removeBookmark(2, number);
+    first().deleteCollection('c');
+    await pushed();
+
+    backend.isReachable = true;
+    backend.bookmarks = [sent(2, 1, NOW - 1), sent(2, 2, NOW + 1000), sent(2, 4, NOW + 1000, { collectionId: 'c' })];
+    const state = await start();
+    expect(keys(state().bookmarks)).toEqual(['2:2', '2:4']);
+    expect([state().collections.length, state().getUncategorizedBookmarks().length]).toEqual([3, 2]);
+    await pushed();
+    expect([backend.bookmarks.length, backend.collections.length, Object.keys(state().deletions)]).toEqual([2, 3, []]);
+  });
+
+  it('takes in what other devices added before it sends its own lists', async () => {
+    backend.isReachable = false;
+    const state = await start();
+    backend.isReachable = true;
+    backend.bookmarks = [sent(5, 5, NOW)];
+    state().addBookmark(verse(1, 1));
+    await pushed();
+    expect(backend.bookmarks).toHaveLength(2);
+  });
+
+  it('sends nothing after the data was cleared', async () => {
+    useBookmarkStore.getState().addBookmark(verse(1, 1));
+    announceDataCleared();
+    await pushed();
+    expect([backend.pushes, useBookmarkStore.getState().bookmarks]).toEqual([0, []]);
+  });
+});
+
+it('takes over earlier bookmarks once, each verse once', async () => {
+  await storage.setItem('@kestrun_quran_state', JSON.stringify({ bookmarks: [verse(1, 1, { note: 'a' }), verse(1, 1), verse(2, 2)] }));
+  await storage.setItem('@bookmark_verses', JSON.stringify([{ surahId: 2, ayetNo: 2 }, { surahId: 3, ayetNo: 3, arapca: 'x' }, { surahId: 3, ayetNo: 3 }]));
+  jest.spyOn(storage, 'getMany').mockRejectedValueOnce(new Error('busy'));
+  expect((await start())().bookmarks).toEqual([]);
+  const state = await start((store) => void store.getState().addBookmark(verse(2, 2, { note: 'mine' })));
+  expect(keys(state().bookmarks).sort()).toEqual(['1:1', '2:2', '3:3']);
+  expect([state().getBookmark(1, 1)?.note, state().getBookmark(2, 2)?.note]).toEqual(['a', 'mine']);
+  state().removeBookmark(1, 1);
+  await jest.advanceTimersByTimeAsync(2500);
+  expect(keys((await start())().bookmarks).sort()).toEqual(['2:2', '3:3']);
+});

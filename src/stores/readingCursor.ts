@@ -1,0 +1,99 @@
+import { getGlobalVerseNumber, resolveGlobalVerse } from '@/utils/verseIndex';
+import type { EntryContext } from './readingMarks';
+
+export type CursorMode = 'manual' | 'video' | 'audio';
+
+/** Where the user is in the Quran. */
+export interface ReadingCursor {
+  globalVerse: number;
+  surahId: number;
+  verseNumber: number;
+  juzNumber: number;
+  pageNumber: number;
+  entryContext: EntryContext;
+  scrollVerseNumber: number;
+  scrollVerseOffset: number;
+  mode: CursorMode;
+  audioPositionMs: number;
+  timestamp: number;
+  // The verse of the last move by hand, by the recitation and by a mark; zero when there was none.
+  scrollSurahId: number;
+  scrollVerseNo: number;
+  scrollTimestamp: number;
+  audioSurahId: number;
+  audioVerseNo: number;
+  audioTimestamp: number;
+  markedSurahId: number;
+  markedVerseNo: number;
+  markedTimestamp: number;
+}
+
+export const DEFAULT_CURSOR: ReadingCursor = {
+  globalVerse: 1,
+  surahId: 1,
+  verseNumber: 1,
+  juzNumber: 1,
+  pageNumber: 1,
+  entryContext: 'surah',
+  scrollVerseNumber: 1,
+  scrollVerseOffset: 0,
+  mode: 'manual',
+  audioPositionMs: 0,
+  timestamp: Date.now(),
+  scrollSurahId: 0,
+  scrollVerseNo: 0,
+  scrollTimestamp: 0,
+  audioSurahId: 0,
+  audioVerseNo: 0,
+  audioTimestamp: 0,
+  markedSurahId: 0,
+  markedVerseNo: 0,
+  markedTimestamp: 0,
+};
+
+type Place = Pick<ReadingCursor, 'globalVerse' | 'surahId' | 'verseNumber' | 'juzNumber' | 'pageNumber'>;
+
+/** The pages are estimates. */
+export function placeOf(surahId: number, verseNumber: number): Place {
+  const globalVerse = getGlobalVerseNumber(surahId, verseNumber);
+  const { juzNumber, pageNumber } = resolveGlobalVerse(globalVerse);
+  return { globalVerse, surahId, verseNumber, juzNumber, pageNumber };
+}
+
+function placeOfMove(cursor: ReadingCursor, move: Partial<ReadingCursor>): Partial<Place> {
+  if (move.globalVerse) return { globalVerse: move.globalVerse, ...resolveGlobalVerse(move.globalVerse) };
+  if (!move.surahId || !move.verseNumber) return {};
+  const place = placeOf(move.surahId, move.verseNumber);
+  // Readers know the printed page of their verses.
+  if (move.entryContext && move.pageNumber) return { ...place, pageNumber: move.pageNumber };
+  return place.globalVerse === cursor.globalVerse ? { ...place, pageNumber: cursor.pageNumber } : place;
+}
+
+export function moveCursor(cursor: ReadingCursor, move: Partial<ReadingCursor>): ReadingCursor {
+  const now = Date.now();
+  const moved = { ...cursor, ...move, ...placeOfMove(cursor, move), timestamp: now };
+  const { surahId, verseNumber } = moved;
+  return moved.mode === 'audio'
+    ? { ...moved, audioSurahId: surahId, audioVerseNo: verseNumber, audioTimestamp: now }
+    : { ...moved, scrollSurahId: surahId, scrollVerseNo: verseNumber, scrollTimestamp: now };
+}
+
+export interface ResumePosition extends Place {
+  source: 'marked' | 'audio' | 'scroll';
+  timestamp: number;
+}
+
+/** Where to go on: at a marked verse, else where the recitation was, else where the reader was. */
+export function resumePositionOf(cursor: ReadingCursor): ResumePosition | null {
+  const candidates = [
+    ['marked', cursor.markedSurahId, cursor.markedVerseNo, cursor.markedTimestamp],
+    ['audio', cursor.audioSurahId, cursor.audioVerseNo, cursor.audioTimestamp],
+    ['scroll', cursor.scrollSurahId, cursor.scrollVerseNo, cursor.scrollTimestamp],
+  ] as const;
+  for (const [source, surah, verse, timestamp] of candidates) {
+    if (surah > 0 && verse > 0) return { source, ...placeOf(surah, verse), timestamp };
+  }
+  if (cursor.globalVerse <= 1) return null;
+  const { surahId, verseNumber, juzNumber, pageNumber, globalVerse, timestamp } = cursor;
+  return { source: 'scroll', surahId, verseNumber, juzNumber, pageNumber, globalVerse, timestamp };
+}

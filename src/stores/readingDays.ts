@@ -1,0 +1,85 @@
+const DAY_MS = 86_400_000;
+const HOUR_MS = 3_600_000;
+const LONGEST_STREAK = 365;
+const USUAL_DAILY_PAGES = 4;
+
+export interface DailyReadingLog {
+  /** YYYY-MM-DD, by the calendar of UTC: a journey doesn't break a streak. */
+  date: string;
+  versesRead: number;
+  pagesRead: number;
+  minutesRead: number;
+  sessionsCount: number;
+  readingMinutes: number;
+  listeningMinutes: number;
+}
+
+export interface ReadingGoal {
+  /** For each day, or in all until a day. */
+  type: 'daily' | 'duration';
+  unit: 'pages' | 'verses';
+  targetValue: number;
+  /** A date or milliseconds. */
+  deadline?: string | number;
+  adaptiveEnabled?: boolean;
+  timezone?: string;
+}
+
+export interface StreakConfig {
+  /** So many verses make a day count. */
+  graceMinVerses: number;
+  timezone: string;
+  /** The hour at which a day begins. */
+  resetHour: number;
+}
+
+export const DEFAULT_STREAK: StreakConfig = { graceMinVerses: 1, timezone: 'Europe/Istanbul', resetHour: 0 };
+
+const dateOf = (instant: number) => new Date(instant).toISOString().slice(0, 10);
+const dayBefore = (date: string) => dateOf(Date.parse(date) - DAY_MS);
+
+export const getToday = (resetHour = 0): string => dateOf(Date.now() - resetHour * HOUR_MS);
+
+export function logOf(logs: readonly DailyReadingLog[], date: string): DailyReadingLog {
+  return (
+    logs.find((log) => log.date === date) ?? {
+      date,
+      versesRead: 0,
+      pagesRead: 0,
+      minutesRead: 0,
+      sessionsCount: 0,
+      readingMinutes: 0,
+      listeningMinutes: 0,
+    }
+  );
+}
+
+/** Lays the changes over today's log; logs of more than a year ago go. */
+export function changeToday(logs: readonly DailyReadingLog[], changes: Partial<DailyReadingLog>): DailyReadingLog[] {
+  const today = getToday();
+  const yearAgo = `${Number(today.slice(0, 4)) - 1}${today.slice(4)}`;
+  const others = logs.filter(({ date }) => date !== today && date >= yearAgo);
+  return [...others, { ...logOf(logs, today), ...changes, date: today }];
+}
+
+/** The days read without a gap, up to today or, while today is unread, up to yesterday. */
+export function countStreak(logs: readonly DailyReadingLog[], { graceMinVerses, resetHour }: StreakConfig): number {
+  const today = getToday(resetHour);
+  let streak = 0;
+  for (let day = today, tries = 0; tries < LONGEST_STREAK; tries++, day = dayBefore(day)) {
+    if (logOf(logs, day).versesRead >= graceMinVerses) streak++;
+    else if (day !== today) break;
+  }
+  return streak;
+}
+
+/** What to read today so that the goal is reached in time. */
+export function targetOfToday(goal: ReadingGoal | null, logs: readonly DailyReadingLog[]): number {
+  if (goal?.type !== 'duration') return goal?.targetValue || USUAL_DAILY_PAGES;
+  const read = logs.reduce((sum, log) => sum + (goal.unit === 'pages' ? log.pagesRead : log.versesRead), 0);
+  const remaining = goal.targetValue - read;
+  if (remaining <= 0) return 0;
+  const timeLeft = new Date(goal.deadline ?? NaN).getTime() - Date.now();
+  const daysLeft = Math.max(1, Math.ceil(timeLeft / DAY_MS) || 1);
+  return Math.ceil(remaining / daysLeft);
+}

@@ -1,0 +1,132 @@
+import { getGlobalVerseNumber, PAGE_BOUNDARIES, SURAH_AYETS, SURAH_COUNT, VERSE_COUNT } from '@/utils/verseIndex';
+
+/** The kinds of reader: each keeps marks of its own. */
+export type EntryContext = 'surah' | 'juz' | 'page';
+
+type Range = readonly [first: number, last: number];
+
+/** What was read of a surah in one kind of reader. */
+export interface HighWaterEntry {
+  /** The furthest verse seen… */
+  highestAyet: number;
+  /** …and the furthest one that was on show when a reader was left. */
+  confirmedAyet: number;
+  totalAyets: number;
+  lastReadAt: number;
+  /** Where the first visit began; entries of earlier versions may lack it, and then begin at the first verse. */
+  startAyet?: number;
+  /** The verses read, in order and apart from one another; entries of earlier versions know a single stretch only. */
+  ranges?: readonly Range[];
+}
+
+/** By surah number. */
+export type HighWaterMap = Readonly<Record<number, HighWaterEntry>>;
+export type HighWater = Readonly<Record<EntryContext, HighWaterMap>>;
+
+export const NOTHING_READ: HighWater = { surah: {}, juz: {}, page: {} };
+
+const furthestOf = ({ highestAyet, confirmedAyet }: HighWaterEntry) => Math.max(highestAyet, confirmedAyet);
+
+function rangesOf(entry: HighWaterEntry, furthest = furthestOf(entry)): readonly Range[] {
+  if (entry.ranges) return entry.ranges;
+  const start = entry.startAyet ?? 1;
+  return furthest >= start ? [[start, furthest]] : [];
+}
+
+/** Ranges that overlap or follow each other become one. */
+function addRange(ranges: readonly Range[], [from, to]: Range): Range[] {
+  let first = from;
+  let last = to;
+  const apart = ranges.filter((other) => {
+    if (other[0] > last + 1 || other[1] < first - 1) return true;
+    first = Math.min(first, other[0]);
+    last = Math.max(last, other[1]);
+    return false;
+  });
+  return [...apart, [first, last] as const].sort((a, b) => a[0] - b[0]);
+}
+
+interface Reading {
+  surah: number;
+  /** The furthest verse of this visit. */
+  verse: number;
+  /** Where the visit began. */
+  began?: number;
+  total?: number;
+  isConfirmed: boolean;
+}
+
+/** The same entry when it knows all of it already. */
+export function addReading(entry: HighWaterEntry | undefined, { surah, verse, began, total, isConfirmed }: Reading): HighWaterEntry {
+  const startAyet = entry ? (entry.startAyet ?? 1) : (began ?? verse);
+  const from = began ?? startAyet;
+  const range: Range = [Math.min(from, verse), Math.max(from, verse)];
+  if (entry) {
+    const isFurther = verse > (isConfirmed ? entry.confirmedAyet : entry.highestAyet);
+    const isKnown = began === undefined || rangesOf(entry).some(([first, last]) => first <= range[0] && last >= range[1]);
+    if (!isFurther && isKnown) return entry;
+  }
+  return {
+    highestAyet: Math.max(verse, entry?.highestAyet ?? 0),
+    confirmedAyet: Math.max(isConfirmed ? verse : 0, entry?.confirmedAyet ?? 0),
+    totalAyets: total || entry?.totalAyets || SURAH_AYETS[surah] || 0,
+    lastReadAt: Date.now(),
+    startAyet,
+    ranges: addRange(entry ? rangesOf(entry) : [], range),
+  };
+}
+
+/** All that either of the two knows. */
+export function joinMarks(a: HighWater, b: HighWater): HighWater {
+  const joinEntries = (one: HighWaterEntry, other: HighWaterEntry): HighWaterEntry => ({
+    ...one,
+    highestAyet: Math.max(one.highestAyet, other.highestAyet),
+    confirmedAyet: Math.max(one.confirmedAyet, other.confirmedAyet),
+    lastReadAt: Math.max(one.lastReadAt, other.lastReadAt),
+    ranges: rangesOf(other).reduce(addRange, [...rangesOf(one)]),
+  });
+  const joinMaps = (one: HighWaterMap, other: HighWaterMap): HighWaterMap => {
+    const joined = { ...one, ...other };
+    for (const surah in joined) if (one[surah] && other[surah]) joined[surah] = joinEntries(one[surah], other[surah]);
+    return joined;
+  };
+  return { surah: joinMaps(a.surah, b.surah), juz: joinMaps(a.juz, b.juz), page: joinMaps(a.page, b.page) };
+}
+
+/** How many verses of the surah were read. */
+export function versesRead(entry: HighWaterEntry | undefined): number {
+  return entry ? rangesOf(entry).reduce((sum, [first, last]) => sum + last - first + 1, 0) : 0;
+}
+
+/** A whole number, and 100 only when nothing is missing. */
+export function percentOf(read: number, total: number): number {
+  return read >= total ? 100 : Math.min(99, Math.round((read / total) * 100));
+}
+
+/** At each verse of the Quran, how many have been read up to it. */
+export type ReadCounts = Uint16Array;
+
+export function countRead(maps: readonly HighWaterMap[], isConfirmedOnly = false): ReadCounts {
+  const isRead = new Uint8Array(VERSE_COUNT + 1);
+  for (const map of maps) {
+    for (const [surah, entry] of Object.entries(map)) {
+      if (!(Number(surah) >= 1 && Number(surah) <= SURAH_COUNT)) continue;
+      const before = getGlobalVerseNumber(Number(surah), 0);
+      const lastOfSurah = before + SURAH_AYETS[Number(surah)]!;
+      for (const [first, last] of rangesOf(entry, isConfirmedOnly ? entry.confirmedAyet : undefined)) {
+        isRead.fill(1, before + first, Math.min(before + last, lastOfSurah) + 1);
+      }
+    }
+  }
+  const counts = new Uint16Array(VERSE_COUNT + 1);
+  for (let verse = 1; verse <= VERSE_COUNT; verse++) counts[verse] = counts[verse - 1]! + isRead[verse]!;
+  return counts;
+}
+
+export const readBetween = (counts: ReadCounts, [first, last]: Range): number => counts[last]! - counts[first - 1]!;
+
+/** Whether all verses of a printed page have been read. */
+export function isPageRead(counts: ReadCounts, page: number): boolean {
+  const span = PAGE_BOUNDARIES[page - 1];
+  return span !== undefined && readBetween(counts, span) === span[1] - span[0] + 1;
+}
