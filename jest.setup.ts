@@ -28,4 +28,5 @@ jest.mock('@/platform/reload', () => require('@/platform/doubles/reload'));
 jest.mock('@/platform/secureStore', () => require('@/platform/doubles/secureStore'));
 jest.mock('@/platform/sharing', () => require('@/platform/doubles/sharing'));
 jest.mock('@/platform/Snapshot', () => require('@/platform/doubles/Snapshot'));
+jest.mock('@/platform/speech', () => require('@/platform/doubles/speech'));
 jest.mock('@/platform/uuid', () => require('@/platform/doubles/uuid'));

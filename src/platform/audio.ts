@@ -71,6 +71,7 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
   let state: 'empty' | 'loading' | 'loaded' | 'finished' = 'empty';
   let volume = 1;
   let rate = 1;
+  let isOnLockScreen = false;
   let ticks: ReturnType<typeof setInterval> | undefined;
 
   const tell = (status: AudioStatus, didFinish = false) =>
@@ -89,7 +90,7 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
       clearInterval(ticks);
       ticks = undefined;
     } else {
-      ticks ??= setInterval(() => player.playing && tell(player.currentStatus), intervalMs);
+      ticks ??= setInterval(() => player.playing && tell({ ...player.currentStatus, playing: true }), intervalMs);
     }
   };
 
@@ -103,6 +104,8 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
       // News of the sound before may still be on its way, so the player itself is asked.
       if (!(player.isLoaded || (status.didJustFinish && hasEnded(player)))) return;
       state = 'loaded';
+      // A browser calls a sound playing only once it has moved on.
+      status = { ...status, playing: player.playing };
       loading.emit();
     }
     if (state === 'empty') return;
@@ -156,8 +159,11 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
       player.setPlaybackRate(next, 'high');
     },
     showOnLockScreen(texts) {
-      if (texts) player.setActiveForLockScreen(true, texts, { showSeekForward: false, showSeekBackward: false });
-      else player.setActiveForLockScreen(false);
+      if (!texts) player.setActiveForLockScreen(false);
+      // Another activation would end the session that lets the sound play on in the background.
+      else if (isOnLockScreen) player.updateLockScreenMetadata(texts);
+      else player.setActiveForLockScreen(true, texts, { showSeekForward: false, showSeekBackward: false });
+      isOnLockScreen = texts !== null;
     },
     release() {
       state = 'empty';

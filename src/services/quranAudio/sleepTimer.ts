@@ -1,0 +1,34 @@
+/** Instead of minutes: the end comes with the verse that is playing. */
+const AFTER_THIS_VERSE = -1;
+
+export function createSleepTimer(onEnd: () => void) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let endsAt = 0;
+  let duration = 0;
+
+  const cancel = () => {
+    clearTimeout(timer);
+    endsAt = 0;
+    duration = 0;
+  };
+
+  return {
+    /** Anything but minutes or -1 only ends the one that runs. */
+    set(minutes: number) {
+      cancel();
+      if (minutes === AFTER_THIS_VERSE) duration = minutes;
+      if (!(minutes > 0)) return;
+      duration = minutes;
+      endsAt = Date.now() + minutes * 60_000;
+      timer = setTimeout(onEnd, minutes * 60_000);
+    },
+    cancel,
+    /** For the background, where the timer itself doesn't run. */
+    isOver: () => endsAt > 0 && Date.now() >= endsAt,
+    endsWithVerse: () => duration === AFTER_THIS_VERSE,
+    /** In seconds; -1 for the end of the verse, 0 when none is set. */
+    remaining: () => (endsAt ? Math.max(0, Math.ceil((endsAt - Date.now()) / 1000)) : duration),
+    /** In minutes, otherwise the same. */
+    duration: () => duration,
+  };
+}
