@@ -1,4 +1,5 @@
 import { expect, type Page, test } from '@playwright/test';
+import { ISTANBUL, knownUser } from './support';
 
 const JAKARTA = { latitude: -6.2, longitude: 106.82 };
 /** How long an answer may take. */
@@ -102,4 +103,25 @@ test('the city can be picked by hand while the location is asked for', async ({ 
   await page.clock.runFor(SAMPLES_SHOWN);
   await expectHome(page);
   expect(await chosen(page)).toEqual(['diyanet', 'hanafi']);
+});
+
+test.describe('someone with a place whose sign of the first run got damaged', () => {
+  test.use({ storageState: knownUser(ISTANBUL, { '@onboarding_done': '"tru', '@kestrun_selected_language': 'de', calculation_method: 'mwl' }) });
+
+  test('is no newcomer', async ({ page }) => {
+    await page.goto('/');
+    await expect(page.getByRole('button', { name: /^İstanbul/ })).toBeVisible();
+    await expect(page.getByRole('tab', { selected: true })).toBeVisible();
+  });
+});
+
+test('the first run leaves a stored language and method alone', async ({ page }) => {
+  await page.addInitScript(() => {
+    localStorage.setItem('@kestrun_selected_language', 'de');
+    localStorage.setItem('calculation_method', 'mwl');
+  });
+  await start(page, { location: 'denied', notifications: 'denied' });
+  await expectHome(page);
+  await expect(page.getByRole('tab', { selected: true, includeHidden: true })).toHaveAccessibleName(/^Start/);
+  expect(await chosen(page)).toEqual(['mwl', 'hanafi']);
 });

@@ -43,3 +43,11 @@ export const CALCULATION_METHODS: readonly CalculationMethodEntry[] = [
   computed('jakim', 20, '18°'),
   computed('tehran', 17.7, '14°'),
 ];
+
+/** The id, if it is one of the catalogue's; anything else counts as none. */
+export const parseMethod = (value: unknown): string | undefined => CALCULATION_METHODS.find(({ id }) => id === value)?.id;
+
+export type Madhab = 'hanafi' | 'shafi';
+
+export const parseMadhab = (value: unknown): Madhab | undefined =>
+  value === 'hanafi' || value === 'shafi' ? value : undefined;

@@ -9,8 +9,13 @@ const start = () => renderHook(useCalculationMethod, { wrapper: CalculationMetho
 
 afterEach(async () => {
   jest.restoreAllMocks();
-  await storage.removeMany(['calculation_method', 'madhab']);
+  await storage.removeMany(['calculation_method', 'madhab', 'calculation_method_suggested']);
 });
+const restart = async () => {
+  const { result, unmount } = await start();
+  await waitFor(() => expect(result.current.isLoading).toBe(false));
+  return { current: () => result.current, unmount };
+};
 
 it('keeps the choice over restarts and tells the backend', async () => {
   const first = await start();
@@ -44,4 +49,28 @@ it('works on with the usual choice when the storage can’t be read', async () =
   const { result } = await start();
   await waitFor(() => expect(result.current.isLoading).toBe(false));
   expect(result.current).toMatchObject({ method: 'diyanet', madhab: 'hanafi' });
+});
+
+it('lets what the app took for usual give way to what it learns later, also after a restart, but never a choice of the user', async () => {
+  const first = await restart();
+  await act(() => first.current().suggest({ method: 'mwl', madhab: 'shafi' }));
+  expect(first.current()).toMatchObject({ method: 'mwl', madhab: 'shafi', isOwnChoice: false });
+  await first.unmount();
+
+  const second = await restart();
+  await act(() => second.current().suggest({ method: 'diyanet', madhab: 'hanafi' }));
+  expect(second.current()).toMatchObject({ method: 'diyanet', madhab: 'hanafi', isOwnChoice: false });
+  await act(() => second.current().setMethod('egyptian'));
+  await second.unmount();
+
+  const third = await restart();
+  await act(() => third.current().suggest({ method: 'diyanet', madhab: 'shafi' }));
+  expect(third.current()).toMatchObject({ method: 'egyptian', madhab: 'hanafi', isOwnChoice: true });
+});
+
+it('takes a stored text that is no method or madhab for none', async () => {
+  await storage.setItem('calculation_method', '[object Object]');
+  await storage.setItem('madhab', 'null');
+  const { current } = await restart();
+  expect(current()).toMatchObject({ method: 'diyanet', madhab: 'hanafi', isOwnChoice: false });
 });

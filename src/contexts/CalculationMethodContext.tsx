@@ -1,49 +1,58 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import { storage } from '@/platform/storage';
 import { firstLaunchSyncIfNeeded, flushSyncQueue, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
 
 export interface CalculationMethodContextValue {
-  /** An id of the catalogue, or one that only the backend knows. */
+  /** An id of the catalogue. */
   method: string;
   madhab: string;
   /** Until the stored choice has been read. */
   isLoading: boolean;
   setMethod: (method: string) => Promise<void>;
   setMadhab: (madhab: string) => Promise<void>;
+  /** The user has picked the method; otherwise the app has, or the default holds. */
+  isOwnChoice: boolean;
+  /** Takes what is usual at the user's place for all that they haven't picked themselves. */
+  suggest: (usual: Choice) => Promise<void>;
   /** Rises with every choice, also of what was chosen already: prayer times are then fetched anew. */
   version: number;
 }
 
-interface Choice {
+export interface Choice {
   method?: string;
   madhab?: string;
 }
 
 const METHOD_KEY = 'calculation_method';
 const MADHAB_KEY = 'madhab';
+/** Holds "true" while both are what the app took for usual, and may give way to what it learns later. */
+const SUGGESTED_KEY = 'calculation_method_suggested';
 
 const CalculationMethodContext = createContext<CalculationMethodContextValue | null>(null);
 
-const readStored = () => Promise.all([storage.getItem(METHOD_KEY), storage.getItem(MADHAB_KEY)]);
+async function readStored() {
+  const [method, madhab, suggested] = await Promise.all([METHOD_KEY, MADHAB_KEY, SUGGESTED_KEY].map((key) => storage.getItem(key)));
+  return { method: parseMethod(method), madhab: parseMadhab(madhab), isSuggested: suggested === 'true' };
+}
 
 async function readPreferences() {
-  const [calculationMethod, madhab] = await readStored();
-  return { calculationMethod, madhab };
+  const { method = null, madhab = null } = await readStored();
+  return { calculationMethod: method, madhab };
 }
 
 const store = (key: string, value: string) => storage.setItem(key, value).catch(() => undefined);
 
 export function CalculationMethodProvider({ children }: { children: ReactNode }) {
-  const [stored, setStored] = useState<Choice>({});
+  const [stored, setStored] = useState<Choice & { isSuggested?: boolean }>({});
   // Apart from what was stored, so that a choice made before that has been read stands.
-  const [chosen, setChosen] = useState<Choice & { version: number }>({ version: 0 });
+  const [chosen, setChosen] = useState<Choice & { isSuggested?: boolean; version: number }>({ version: 0 });
   const [isLoading, setLoading] = useState(true);
 
   useEffect(() => {
     const load = async () => {
-      const [method, madhab] = await readStored();
-      setStored({ method: method || undefined, madhab: madhab || undefined });
+      setStored(await readStored());
       void firstLaunchSyncIfNeeded(readPreferences);
       void flushSyncQueue();
     };
@@ -52,22 +61,37 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
       .then(() => setLoading(false));
   }, []);
 
-  const choose = (choice: Choice) => setChosen((before) => ({ ...before, ...choice, version: before.version + 1 }));
+  const method = chosen.method ?? stored.method;
+  const madhab = chosen.madhab ?? stored.madhab;
+  const isSuggested = chosen.isSuggested ?? stored.isSuggested ?? false;
+
+  const choose = async (choice: Choice, isSuggestion: boolean) => {
+    setChosen((before) => ({ ...before, ...choice, isSuggested: isSuggestion, version: before.version + 1 }));
+    await (isSuggestion ? store(SUGGESTED_KEY, 'true') : storage.removeItem(SUGGESTED_KEY).catch(() => undefined));
+    if (choice.method) await store(METHOD_KEY, choice.method);
+    if (choice.madhab) await store(MADHAB_KEY, choice.madhab);
+    void syncPrayerPreferences({
+      ...(choice.method && { calculationMethod: choice.method }),
+      ...(choice.madhab && { madhab: choice.madhab }),
+    });
+  };
 
   const value: CalculationMethodContextValue = {
-    method: chosen.method ?? stored.method ?? DEFAULT_METHOD,
-    madhab: chosen.madhab ?? stored.madhab ?? DEFAULT_MADHAB,
+    method: method ?? DEFAULT_METHOD,
+    madhab: madhab ?? DEFAULT_MADHAB,
     isLoading,
     version: chosen.version,
-    setMethod: async (method) => {
-      choose({ method });
-      await store(METHOD_KEY, method);
-      void syncPrayerPreferences({ calculationMethod: method });
-    },
-    setMadhab: async (madhab) => {
-      choose({ madhab });
-      await store(MADHAB_KEY, madhab);
-      void syncPrayerPreferences({ madhab });
+    isOwnChoice: method !== undefined && !isSuggested,
+    setMethod: (wanted) => choose({ method: wanted }, false),
+    setMadhab: (wanted) => choose({ madhab: wanted }, false),
+    suggest: async (usual) => {
+      // Read anew: what couldn't be read at the start mustn't be written over.
+      const kept = await readStored().catch(() => undefined);
+      if (!kept) return;
+      const known = { ...kept, ...chosen };
+      const accepts = (name: keyof Choice) => usual[name] && usual[name] !== known[name] && (!known[name] || known.isSuggested);
+      const accepted = { ...(accepts('method') && { method: usual.method }), ...(accepts('madhab') && { madhab: usual.madhab }) };
+      if (accepted.method || accepted.madhab) await choose(accepted, !known.method || known.isSuggested);
     },
   };
   return <CalculationMethodContext value={value}>{children}</CalculationMethodContext>;

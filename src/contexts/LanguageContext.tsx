@@ -46,6 +46,9 @@ const choose = (preference: LanguagePreference): Choice => ({
 
 const store = (preference: LanguagePreference) => storage.setItem(STORAGE_KEY, preference).catch(() => undefined);
 
+/** Whether somebody has chosen a language before. What can't be read may be a choice. */
+export const isLanguageStored = () => storage.getItem(STORAGE_KEY).then((stored) => stored !== null, () => true);
+
 export function LanguageProvider({ children }: { children: ReactNode }) {
   const [{ preference, language }, setShown] = useState(UNREAD);
   const [isLoaded, setLoaded] = useState(false);

@@ -2,7 +2,7 @@ import { createStore } from 'zustand/vanilla';
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
 import { createStoredRecord } from '@/storage/storedRecord';
-import { isRecord } from '@/utils/json';
+import { isRecord, readText } from '@/utils/json';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
@@ -55,6 +55,9 @@ const storedSettings = createStoredRecord<LocationSettings>({
   empty: () => NO_PLACE,
 });
 
+/** Rejects when the storage can't be read. */
+export const hasStoredPlace = async (): Promise<boolean> => (await storedSettings.read()).location !== null;
+
 function isLocationSource(value: unknown): value is LocationSource {
   return value === 'gps' || value === 'manual' || value === 'default';
 }
@@ -64,14 +67,13 @@ function parseLocation(stored: unknown): UserLocation | null {
   const { latitude, longitude, locationId } = stored;
   const isWithin = (value: unknown, limit: number): value is number => typeof value === 'number' && Math.abs(value) <= limit;
   if (!isWithin(latitude, 90) || !isWithin(longitude, 180)) return null;
-  const text = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
   const position = { latitude, longitude };
   return {
     ...position,
-    city: text(stored.city) ?? '',
-    district: text(stored.district),
-    country: text(stored.country) ?? '',
-    countryCode: text(stored.countryCode),
+    city: readText(stored.city) ?? '',
+    district: readText(stored.district),
+    country: readText(stored.country) ?? '',
+    countryCode: readText(stored.countryCode),
     locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
     timezone: isKnownTimezone(stored.timezone) ? stored.timezone : getTimezoneFromCoords(latitude, longitude),
   };

@@ -1,6 +1,6 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { createStoredRecord } from '@/storage/storedRecord';
-import { isRecord } from '@/utils/json';
+import { isRecord, readText } from '@/utils/json';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isKnownTimezone, parseTimeOfDay } from '@/utils/wallClock';
@@ -42,7 +42,6 @@ function readLocation(location: Record<string, unknown>): PrayerTimesLocation {
   };
 }
 
-const readText = (value: unknown) => (typeof value === 'string' && value ? value : undefined);
 const isTime = (value: unknown): value is string => typeof value === 'string' && parseTimeOfDay(value) !== undefined;
 
 /** In the order of the prayers and within a day, which may end after midnight: there northern summer nights have their "yatsi". */

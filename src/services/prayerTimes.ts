@@ -1,5 +1,6 @@
+import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { DEFAULT_MADHAB, DEFAULT_METHOD, DEFAULT_PLACE } from '@/constants/defaults';
-import { isRecord } from '@/utils/json';
+import { isRecord, readText } from '@/utils/json';
 import { getPrayerName, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { getCurrentTimeInTimezone } from '@/utils/timezone';
 import { parseTimeOfDay } from '@/utils/wallClock';
@@ -46,9 +47,10 @@ export type TimeOfDay = 'night' | 'fajr' | 'day' | 'afternoon' | 'evening';
 /** The backend's id of a place of its database. */
 export type LocationId = string | number;
 
+/** What is usual at a place, as far as the backend says so. */
 export interface SuggestedMethodReply {
-  method: string;
-  madhab: string;
+  method?: string;
+  madhab?: string;
   countryName?: string;
   iso?: string;
 }
@@ -82,8 +84,10 @@ async function fetchResults<T>(path: string, params: Parameters<typeof apiGet>[1
   return { results: Array.isArray(reply.results) ? reply.results.filter(isRecord) as T[] : [] };
 }
 
-export function getSuggestedMethod(latitude: number, longitude: number): Promise<SuggestedMethodReply> {
-  return apiGet('/prayer-times/suggested-method', { latitude, longitude });
+export async function getSuggestedMethod(latitude: number, longitude: number): Promise<SuggestedMethodReply> {
+  const reply = await apiGet<unknown>('/prayer-times/suggested-method', { latitude, longitude });
+  const { method, madhab, countryName, iso } = isRecord(reply) ? reply : {};
+  return { method: parseMethod(method), madhab: parseMadhab(madhab), countryName: readText(countryName), iso: readText(iso) };
 }
 
 export function getPrayerTimesByCoords(

@@ -10,3 +10,6 @@ export function parseJson(text: string): unknown {
 export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
+
+/** The text, if it is one that says something. */
+export const readText = (value: unknown): string | undefined => (typeof value === 'string' && value ? value : undefined);

@@ -14,6 +14,8 @@ interface CalculationMethodIntroSheetProps {
   recommendedMethod: string | null;
   currentMethod: string;
   countryName: string | null;
+  /** When the sheet opened, the recommended method was the selected one: the subtitle says so. */
+  isRecommendedInUse?: boolean;
   /** The sheet stays open, so that the user sees their choice. */
   onSelect: (method: string) => void;
 }
@@ -25,12 +27,14 @@ export const CalculationMethodIntroSheet = memo(function CalculationMethodIntroS
   recommendedMethod,
   currentMethod,
   countryName,
+  isRecommendedInUse = true,
   onSelect,
 }: CalculationMethodIntroSheetProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
 
   const isRecommended = ({ id }: { id: string }) => id === recommendedMethod;
+  const selected = countryName ? t('calcMethodIntro.subtitleWithCountry', { country: countryName }) : t('calcMethodIntro.subtitleGeneric');
   const methods = [...CALCULATION_METHODS.filter(isRecommended), ...CALCULATION_METHODS.filter((method) => !isRecommended(method))];
 
   return (
@@ -38,9 +42,7 @@ export const CalculationMethodIntroSheet = memo(function CalculationMethodIntroS
       visible={visible}
       onClose={onClose}
       title={t('calcMethodIntro.title')}
-      subtitle={
-        countryName ? t('calcMethodIntro.subtitleWithCountry', { country: countryName }) : t('calcMethodIntro.subtitleGeneric')
-      }
+      subtitle={isRecommendedInUse ? selected : undefined}
       options={methods.map((method) => ({
         id: method.id,
         icon: <MoonIcon size={20} color={resolve(system.systemPurple, colorScheme)} />,

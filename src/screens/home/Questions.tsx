@@ -4,7 +4,6 @@ import { LocationMismatchSheet } from '@/components/locationMismatch/LocationMis
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
-import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import { useLocationMismatch } from '@/hooks/useLocationMismatch';
 import type { PrayerEntry, SuggestedMethodReply } from '@/services/prayerTimes';
 import { useMethodIntro } from './useMethodIntro';
@@ -20,18 +19,16 @@ interface QuestionsProps {
 export function Questions({ prayers, isBusy }: QuestionsProps) {
   const { location, source, skippedLocation, switchToGps } = useLocation();
   const { showToast } = useToast();
-  const { method, madhab, setMethod, setMadhab } = useCalculationMethod();
+  const { method, setMethod, suggest, isOwnChoice } = useCalculationMethod();
   const hasTimes = prayers.length > 0;
   const mayAsk = useIsFocused() && !isBusy;
 
   useSkippedLocationAlert();
   const mismatch = useLocationMismatch({ locationSource: source, contextLocation: location, switchToGps, showToast });
 
-  /** The first run has chosen for the place that it knew; without one, the defaults still stand for whatever place came later. */
   const adopt = (usual: SuggestedMethodReply) => {
-    if (method !== DEFAULT_METHOD || madhab !== DEFAULT_MADHAB) return;
-    if (usual.method !== method) void setMethod(usual.method);
-    if (usual.madhab && usual.madhab !== madhab) void setMadhab(usual.madhab);
+    void suggest(usual);
+    return !isOwnChoice || usual.method === method;
   };
   const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
   const { intro, close, rememberAnswer } = useMethodIntro(location, mayOffer, adopt);
@@ -42,6 +39,7 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
         onClose={close}
         recommendedMethod={intro?.recommendedMethod ?? null}
         countryName={intro?.countryName ?? null}
+        isRecommendedInUse={intro?.isSelected ?? true}
         currentMethod={method}
         onSelect={(id) => {
           rememberAnswer();

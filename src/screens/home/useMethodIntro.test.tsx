@@ -22,7 +22,7 @@ beforeEach(async () => {
   await storage.removeItem('@calc_method_intro_shown_v1');
 });
 
-const adopt = jest.fn();
+const adopt = jest.fn(() => true);
 const pass = (milliseconds: number) => act(() => jest.advanceTimersByTimeAsync(milliseconds));
 const open = (wanted: UserLocation) =>
   renderHook((at: UserLocation) => useMethodIntro(at, true, adopt), { initialProps: wanted });
@@ -32,7 +32,7 @@ test('the offer names the country, and stays away once it was closed', async () 
   await pass(700);
   expect(first.result.current.intro).toBeNull();
   await pass(200);
-  expect(first.result.current.intro).toEqual({ recommendedMethod: 'mwl', countryName: 'Almanya' });
+  expect(first.result.current.intro).toEqual({ recommendedMethod: 'mwl', countryName: 'Almanya', isSelected: true });
   await act(() => first.result.current.close());
   await first.unmount();
 

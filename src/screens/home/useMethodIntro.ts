@@ -7,6 +7,8 @@ import { useNewest } from '@/utils/newest';
 interface MethodIntro {
   recommendedMethod: string;
   countryName: string | null;
+  /** The recommended method is the one in use. */
+  isSelected: boolean;
 }
 
 const SHOWN_KEY = '@calc_method_intro_shown_v1';
@@ -15,12 +17,12 @@ const DELAY_MS = 800;
 
 /**
  * Offers the calculation method that is common at the user's place, until they have answered the offer once.
- * `adopt` makes it theirs beforehand, for the offer says that it has been selected.
+ * `adopt` makes it theirs beforehand, and tells whether it is: someone may have picked another.
  */
-export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, adopt: (usual: SuggestedMethodReply) => void) {
+export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, adopt: (usual: SuggestedMethodReply) => boolean) {
   const [intro, setIntro] = useState<MethodIntro | null>(null);
   const isClosed = useRef(false);
-  const isAdopted = useRef(false);
+  const isSelected = useRef<boolean>(undefined);
   const runs = useNewest();
 
   const offer = useEffectEvent(async (latitude: number, longitude: number) => {
@@ -28,11 +30,11 @@ export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, ad
     if ((await storage.getItem(SHOWN_KEY)) === 'true') return;
     const usual = await getSuggestedMethod(latitude, longitude);
     await new Promise((resolve) => setTimeout(resolve, DELAY_MS));
-    if (!isNewest()) return;
+    if (!isNewest() || !usual.method) return;
     // The times of a method that was picked in the offer begin a new run, which mustn't undo the pick.
-    if (!isAdopted.current) adopt(usual);
-    isAdopted.current = true;
-    setIntro({ recommendedMethod: usual.method, countryName: usual.countryName || place?.country || null });
+    isSelected.current ??= adopt(usual);
+    const countryName = usual.countryName || place?.country || null;
+    setIntro({ recommendedMethod: usual.method, countryName, isSelected: isSelected.current });
   });
 
   const { latitude, longitude, country } = place ?? {};

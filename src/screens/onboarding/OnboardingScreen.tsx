@@ -6,7 +6,7 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import dome from '@/../assets/images/kubbe_illustrator.png';
 import { ManualLocationModal } from '@/components/location/ManualLocationModal';
-import { resolveDeviceLanguage, useLanguage } from '@/contexts/LanguageContext';
+import { isLanguageStored, resolveDeviceLanguage, useLanguage } from '@/contexts/LanguageContext';
 import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { useTranslation } from '@/i18n';
@@ -55,12 +55,12 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
   // Without a network there is only a sample day: it must not pass for the times of this place.
   const times = stage === 'times' && !isFallback ? prayerTimes : null;
 
-  const speakDeviceLanguage = useEffectEvent(() => {
+  const speakDeviceLanguage = useEffectEvent(async () => {
     const language = detectSystemLanguage();
     actions.setDetectedLanguage(language);
-    void setLanguagePreference(language);
+    if (!(await isLanguageStored())) await setLanguagePreference(language);
   });
-  useEffect(() => speakDeviceLanguage(), []);
+  useEffect(() => void speakDeviceLanguage(), []);
 
   const pickPlace = async (place: SelectedPlace) => {
     const { name, countryCode, countryName = '', latitude, longitude } = place;

@@ -1,6 +1,5 @@
+import type { Madhab } from '@/constants/calculationMethods';
 import { DEFAULT_METHOD } from '@/constants/defaults';
-
-export type Madhab = 'hanafi' | 'shafi';
 
 /** Everywhere else the Muslim World League's method is the usual one. */
 const COUNTRIES_BY_METHOD = {

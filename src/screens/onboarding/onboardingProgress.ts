@@ -1,9 +1,20 @@
+import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import type { LanguageCode } from '@/i18n';
-import { isRecord, parseJson } from '@/utils/json';
+import { storage } from '@/platform/storage';
+import { hasStoredPlace } from '@/services/placeKeeper';
+import { isRecord, parseJson, readText } from '@/utils/json';
 
 /** Holds "true" once the first run is over. */
 export const ONBOARDING_DONE_KEY = '@onboarding_done';
+
+/** Whether the first run is over. A sign that got lost sends nobody back there who has a place already. */
+export async function isFirstRunOver(): Promise<boolean> {
+  const done = await storage.getItem(ONBOARDING_DONE_KEY).catch(() => undefined);
+  if (done === null || done === 'true') return done === 'true';
+  // Better to greet a known user once more than to show an empty app.
+  return hasStoredPlace().catch(() => false);
+}
 
 export interface OnboardingProgress {
   /**
@@ -33,8 +44,6 @@ export const FRESH_PROGRESS: OnboardingProgress = {
   notificationGranted: false,
 };
 
-const readText = (value: unknown) => (typeof value === 'string' && value ? value : null);
-
 /** Where a first run that was closed goes on: at the last step that had an answer. Undefined: from the beginning. */
 export function resumeProgress(saved: string | null): Omit<OnboardingProgress, 'detectedLanguage'> | undefined {
   const record = saved === null ? undefined : parseJson(saved);
@@ -50,10 +59,10 @@ export function resumeProgress(saved: string | null): Omit<OnboardingProgress, '
   return {
     currentState: isLocated ? 'located' : 'notified',
     locationGranted: isLocated || record.locationGranted === true,
-    detectedCity: readText(record.detectedCity),
-    detectedCountry: readText(record.detectedCountry),
-    selectedMethod: readText(record.selectedMethod) ?? FRESH_PROGRESS.selectedMethod,
-    selectedMadhab: readText(record.selectedMadhab) ?? FRESH_PROGRESS.selectedMadhab,
+    detectedCity: readText(record.detectedCity) ?? null,
+    detectedCountry: readText(record.detectedCountry) ?? null,
+    selectedMethod: parseMethod(record.selectedMethod) ?? FRESH_PROGRESS.selectedMethod,
+    selectedMadhab: parseMadhab(record.selectedMadhab) ?? FRESH_PROGRESS.selectedMadhab,
     notificationGranted: record.notificationGranted === true,
   };
 }

@@ -229,3 +229,20 @@ describe('a city picked by hand', () => {
     expect(app.step).toBe('located');
   });
 });
+
+it('writes over no method or madhab that was stored before', async () => {
+  await storage.setItem('calculation_method', 'egyptian');
+  suggestion = { method: 'singapore', madhab: 'shafi' };
+  const app = await open();
+  await pass(500);
+  await app.press();
+  await pass(5000);
+  expect(await stored()).toEqual(completed('egyptian', 'shafi'));
+});
+
+it('takes a suggestion that is no method for none', async () => {
+  suggestion = { method: '<b>', madhab: 7 };
+  const app = await open();
+  await pass(500);
+  expect(app.flow.state).toMatchObject({ selectedMethod: 'kemenag', selectedMadhab: 'shafi' });
+});

@@ -38,7 +38,7 @@ interface Options {
  */
 export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = false }: Options = {}) {
   const { location, requestLocationPermission } = useLocation();
-  const { setMethod, setMadhab } = useCalculationMethod();
+  const { suggest } = useCalculationMethod();
   const [state, setState] = useState(FRESH_PROGRESS);
   const [isLoaded, setLoaded] = useState(false);
   const [isRefused, setRefused] = useState(false);
@@ -53,8 +53,7 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
     if (isCompleting.current) return;
     isCompleting.current = true;
     try {
-      await setMethod(selectedMethod);
-      await setMadhab(selectedMadhab);
+      await suggest({ method: selectedMethod, madhab: selectedMadhab });
       await storage.setItem(ONBOARDING_DONE_KEY, 'true');
       await storage.removeItem(PROGRESS_KEY);
     } catch {
