@@ -1,2 +1,109 @@
-/** Will find the greetings for today and tomorrow; there are none yet. */
-export const useHolyDaySlides = () => ({ slides: [] });
+import { HOLY_DAY_VERSE_MAP } from '@/constants/holyDayNames';
+import { useLanguage } from '@/contexts/LanguageContext';
+import { type LanguageCode, type Translate, useTranslation } from '@/i18n';
+import { formatHolyDayDate, getDaysUntil, getLocalizedHolyDayName, type HolyDay, isHolyDayType } from '@/services/holyDays';
+import { getTodayInTimezone } from '@/utils/timezone';
+import { DAY_MS } from '@/utils/wallClock';
+import { useEverySecond } from './useEverySecond';
+import { useUpcomingHolyDays } from './useHolyDays';
+import { useToday } from './useToday';
+
+/** A greeting for today or tomorrow, in the app's language. */
+export interface HolyDaySlide {
+  id: string;
+  /** That of the holy day, or "cuma" for a Friday. */
+  type: string;
+  title: string;
+  subtitle: string;
+  typeBadge: string;
+  message: string;
+  /** Empty where none is known to suit the day. */
+  verse: string;
+  daysUntil: number;
+  daysLabel: string;
+  /** Of six digits, for the shared picture. */
+  accentColor: string;
+  appName: string;
+  /** YYYY-MM-DD */
+  gregorianDate: string;
+}
+
+const ACCENTS: Readonly<Record<string, string>> = {
+  kandil: '#DDD6FE',
+  bayram: '#A7F3D0',
+  ramazan: '#99F6E4',
+  arefe: '#FED7AA',
+  ozel: '#FDE68A',
+  mubarek: '#C7D2FE',
+  cuma: '#BFDBFE',
+};
+
+/** The part that all slides have, whatever they are for. */
+function describe(type: string, date: string, daysUntil: number, language: LanguageCode, t: Translate) {
+  return {
+    type,
+    subtitle: formatHolyDayDate(date, language),
+    daysUntil,
+    daysLabel: t(daysUntil === 0 ? 'holyDaySlider.daysToday' : 'holyDaySlider.daysTomorrow'),
+    accentColor: ACCENTS[type] ?? ACCENTS.mubarek!,
+    appName: t('about.appName'),
+    gregorianDate: date,
+  };
+}
+
+export function holyDayToSlide(holyDay: HolyDay, daysUntil: number, language: LanguageCode, t: Translate): HolyDaySlide {
+  const { id, name, gregorianDate = '', type = 'mubarek' } = holyDay;
+  // The texts know six types; a new one is greeted as a blessed day.
+  const greeted = isHolyDayType(type) ? type : 'mubarek';
+  const verse = Object.hasOwn(HOLY_DAY_VERSE_MAP, name) ? HOLY_DAY_VERSE_MAP[name] : undefined;
+  return {
+    ...describe(type, gregorianDate, daysUntil, language, t),
+    id: id === undefined ? `${name}-${gregorianDate}` : String(id),
+    title: getLocalizedHolyDayName(name, t),
+    typeBadge: t(`holyDaySlider.typeBadge_${greeted}`),
+    message: t(`holyDaySlider.blessing_${greeted}`),
+    verse: verse ? t(verse) : '',
+  };
+}
+
+const THURSDAY = 4;
+const FRIDAY = 5;
+
+/** The Friday that is greeted now: from Thursday noon to its own end, by the device's clock. */
+function greetedFriday(): string | null {
+  const now = new Date();
+  const today = getTodayInTimezone();
+  if (now.getDay() === FRIDAY) return today;
+  if (now.getDay() !== THURSDAY || now.getHours() < 12) return null;
+  return new Date(Date.parse(today) + DAY_MS).toISOString().slice(0, 10);
+}
+
+export function useCumaSlide(): HolyDaySlide | null {
+  const { t } = useTranslation();
+  const { language } = useLanguage();
+  const today = useToday();
+  const friday = useEverySecond(greetedFriday);
+  if (!friday) return null;
+  return {
+    ...describe('cuma', friday, getDaysUntil(friday, today), language, t),
+    id: `cuma-${friday}`,
+    title: t('cumaSlider.title'),
+    typeBadge: t('cumaSlider.typeBadge'),
+    message: t('cumaSlider.blessing'),
+    verse: t('cumaSlider.verse'),
+  };
+}
+
+/** The holy days of today and tomorrow, and a Friday after them. They come and go by the clock. */
+export function useHolyDaySlides(): { slides: HolyDaySlide[]; isLoading: boolean } {
+  const { t } = useTranslation();
+  const { language } = useLanguage();
+  const today = useToday();
+  const { upcoming, isLoading } = useUpcomingHolyDays(3);
+  const friday = useCumaSlide();
+  const slides = upcoming.flatMap((holyDay) => {
+    const daysUntil = getDaysUntil(holyDay.gregorianDate ?? '', today);
+    return daysUntil === 0 || daysUntil === 1 ? [holyDayToSlide(holyDay, daysUntil, language, t)] : [];
+  });
+  return { slides: friday ? [...slides, friday] : slides, isLoading };
+}

@@ -1,4 +1,19 @@
+import { memo, useState } from 'react';
+import { Animated, StyleSheet, Text, View } from 'react-native';
+import { useUrgencyState } from '@/components/countdown/useUrgencyState';
+import { MosqueIcon, StarFilledIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useEverySecond } from '@/hooks/useEverySecond';
+import { useTranslation } from '@/i18n';
+import { inCapitals } from '@/platform/capitals';
+import { labels, resolve, system, tint } from '@/theme/tokens';
+import { formatCountdown } from '@/utils/countdown';
+import { hapticLight } from '@/utils/haptics';
 import type { BayramInfo } from '@/utils/hijriDates';
+import { createSecondsUntil } from '@/utils/timeLeft';
+import { CardFace } from './CardTouch';
+import { DotTrack } from './DotTrack';
+import { GlassHomeCard } from './GlassHomeCard';
 
 interface BayramPrayerWidgetProps {
   bayramInfo: BayramInfo;
@@ -7,5 +22,125 @@ interface BayramPrayerWidgetProps {
   timezone: string | undefined;
 }
 
-/** Will count down to the Eid prayer; draws nothing yet. */
-export const BayramPrayerWidget = (_: BayramPrayerWidgetProps) => null;
+/** The bar fills in the last hour before the prayer. */
+const WINDOW_SECONDS = 3600;
+
+/** Announces the Eid prayer on the eve, counts down to it in the morning, and then wishes a blessed Eid. */
+export const BayramPrayerWidget = memo(function BayramPrayerWidget({ bayramInfo, ...prayer }: BayramPrayerWidgetProps) {
+  return bayramInfo.isTomorrow ? (
+    <Eve nameKey={bayramInfo.nameKey} time={prayer.eidPrayerTime} />
+  ) : (
+    <EidDay nameKey={bayramInfo.nameKey} time={prayer.eidPrayerTime} timezone={prayer.timezone} />
+  );
+});
+
+interface EidProps {
+  nameKey: BayramInfo['nameKey'];
+  time: string;
+}
+
+function Eve({ nameKey, time }: EidProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
+  const [prayer, tomorrow, name] = [t('bayramPrayer.eidPrayer'), t('bayramPrayer.tomorrow'), t(nameKey)];
+  return (
+    <GlassHomeCard
+      label={[prayer, tomorrow, name, t('bayramPrayer.atTime', { time })].join('. ')}
+      padding={20}
+      onPress={hapticLight}
+    >
+      <CardFace>
+        <Text style={[styles.caption, secondary]}>{inCapitals(prayer)}</Text>
+        <Text maxFontSizeMultiplier={1.2} style={[styles.bigTime, { color: resolve(labels.label, colorScheme) }]}>
+          {time}
+        </Text>
+        <Text style={[styles.note, secondary]}>{`${tomorrow}  ·  ${name}`}</Text>
+      </CardFace>
+    </GlassHomeCard>
+  );
+}
+
+function EidDay({ nameKey, time, timezone }: EidProps & { timezone: string | undefined }) {
+  const [untilPrayer] = useState(createSecondsUntil);
+  const [untilMidnight] = useState(createSecondsUntil);
+  const remaining = useEverySecond(() => {
+    const seconds = untilPrayer(time, timezone);
+    // When midnight comes first, the next such time is no longer today's.
+    return seconds < (untilMidnight('00:00', timezone) || Infinity) ? seconds : 0;
+  });
+  return remaining > 0 ? <Countdown time={time} remaining={remaining} /> : <Celebration nameKey={nameKey} />;
+}
+
+function Countdown({ time, remaining }: { time: string; remaining: number }) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const { fillColor, pulseOpacity, progress } = useUrgencyState({
+    totalSeconds: WINDOW_SECONDS,
+    remainingSeconds: remaining,
+    colors: {
+      normal: resolve(labels.label, colorScheme),
+      warning: resolve(system.systemOrange, colorScheme),
+      critical: resolve(system.systemRed, colorScheme),
+    },
+  });
+  const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
+  const left = formatCountdown(remaining * 1000);
+  const [prayer, timeTo] = [t('bayramPrayer.eidPrayer'), t('bayramPrayer.timeToEidPrayer')];
+  return (
+    <GlassHomeCard label={[prayer, timeTo, left].join('. ')} onPress={hapticLight}>
+      <CardFace>
+        <View style={styles.row}>
+          <MosqueIcon size={14} color={resolve(tint.tintPrimary, colorScheme)} />
+          <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{prayer}</Text>
+        </View>
+        <Text style={[styles.note, styles.above, secondary]}>{timeTo}</Text>
+        <Animated.View style={{ opacity: pulseOpacity }}>
+          <Text maxFontSizeMultiplier={1.15} style={[styles.countdown, { color: fillColor }]}>
+            {left}
+          </Text>
+        </Animated.View>
+        <View style={[styles.row, styles.above]}>
+          <DotTrack progress={progress} />
+          <Text style={[styles.at, secondary]}>{t('bayramPrayer.atTime', { time })}</Text>
+        </View>
+      </CardFace>
+    </GlassHomeCard>
+  );
+}
+
+function Celebration({ nameKey }: Pick<EidProps, 'nameKey'>) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const [wish, name] = [t('bayramPrayer.eidMubarak'), t(nameKey)];
+  return (
+    <GlassHomeCard label={`${wish}. ${name}`} padding={14} onPress={hapticLight}>
+      <CardFace>
+        <View style={styles.row}>
+          <StarFilledIcon size={14} color={resolve(system.systemYellow, colorScheme)} />
+          <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{wish}</Text>
+        </View>
+        <Text style={[styles.name, { color: resolve(labels.labelSecondary, colorScheme) }]}>{name}</Text>
+      </CardFace>
+    </GlassHomeCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  above: { marginTop: 10 },
+  caption: { fontSize: 12, lineHeight: 16, fontWeight: '600', letterSpacing: 0.6, textAlign: 'center', textTransform: 'uppercase' },
+  title: { fontSize: 15, lineHeight: 20, fontWeight: '600', flexShrink: 1 },
+  note: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  name: { fontSize: 14, lineHeight: 20, marginTop: 2, marginStart: 22 },
+  bigTime: { fontSize: 44, lineHeight: 54, fontWeight: '300', textAlign: 'center', fontVariant: ['tabular-nums'] },
+  countdown: {
+    fontSize: 32,
+    lineHeight: 40,
+    fontWeight: '300',
+    letterSpacing: 1,
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+  },
+  at: { fontSize: 13, lineHeight: 18, fontWeight: '600', fontVariant: ['tabular-nums'] },
+});

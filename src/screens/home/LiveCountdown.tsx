@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { CountdownPager } from '@/components/countdown/CountdownPager';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import type { PrayerEntry } from '@/services/prayerTimes';
-import { createSecondsUntil, periodSeconds } from './timeLeft';
+import { createSecondsUntil, periodSeconds } from '@/utils/timeLeft';
 
 interface LiveCountdownProps {
   current: PrayerEntry;

@@ -3,17 +3,24 @@ import { useRamazanWidget } from '@/hooks/useRamazanWidget';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { useHomeNavigation } from './useHomeNavigation';
 
+interface RamadanCardProps {
+  day: PrayerTimesDay;
+  tomorrow: PrayerTimesDay | undefined;
+  timezone: string | undefined;
+}
+
 /** On its own, since its countdown draws it anew each second. */
-export function RamadanCard({ day, timezone }: { day: PrayerTimesDay; timezone: string | undefined }) {
+export function RamadanCard({ day, tomorrow, timezone }: RamadanCardProps) {
   const { navigate } = useHomeNavigation();
   const { isVisible, isRamadan, isPreRamadan, isOrucumActive, ...values } = useRamazanWidget({
     imsakTime: day.times.imsak,
     aksamTime: day.times.aksam,
+    nextImsakTime: tomorrow?.times.imsak,
     hijriDateFromApi: day.hijriDate,
     timezone,
   });
   if (!isVisible) return null;
   const isBefore = isPreRamadan && !isOrucumActive;
   const mode = isRamadan && isOrucumActive ? 'ramadanActive' : isBefore ? 'preRamadan' : 'nafile';
-  return <RamazanWidget {...values} mode={mode} timezone={timezone} onPress={() => navigate('Calendar')} />;
+  return <RamazanWidget {...values} mode={mode} onPress={() => navigate('Calendar')} />;
 }

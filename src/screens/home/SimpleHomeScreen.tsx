@@ -3,7 +3,6 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BayramPrayerWidget } from '@/components/calendar/BayramPrayerWidget';
 import { DiniGunlerWidget } from '@/components/calendar/DiniGunlerWidget';
-import { VisualSlider } from '@/components/calendar/VisualSlider';
 import { AppleHeader } from '@/components/home/AppleHeader';
 import { IslamicPatternBackground } from '@/components/home/IslamicPatternBackground';
 import { PrayerTimesStrip } from '@/components/home/PrayerTimesStrip';
@@ -14,15 +13,15 @@ import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useUserState } from '@/contexts/UserContext';
 import { useAfterInteractions } from '@/hooks/useAfterInteractions';
-import { useHolyDaySlides } from '@/hooks/useHolyDaySlides';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { hapticLight } from '@/utils/haptics';
-import { getBayramInfo } from '@/utils/hijriDates';
+import { getBayramInfoFromTexts } from '@/utils/hijriDates';
 import { BatteryWarning } from './BatteryWarning';
 import { DailyContent } from './DailyContent';
 import { cityTitle, dayLine } from './headerTexts';
+import { HolyDaySlides } from './HolyDaySlides';
 import { LiveCountdown } from './LiveCountdown';
 import { MissingTimes } from './MissingTimes';
 import { stripItems, trackedRows } from './prayerRows';
@@ -42,14 +41,13 @@ export function SimpleHomeScreen() {
   const { method } = useCalculationMethod();
   const { location, source, setManualLocation, switchToGps, isLoading: isLocating } = useLocation();
   const times = useHomeTimes();
-  const { slides } = useHolyDaySlides();
-  // The sheets and the texts of the day can wait: the times shouldn't wait for them.
+  // The sheets, the holy days and the texts of the day can wait: the times shouldn't wait for them.
   const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);
   const [scrollY] = useState(() => new Animated.Value(0));
 
-  const { day, prayers, current, next, timezone, eidPrayerTime } = times;
-  const bayramInfo = day && getBayramInfo(new Date(`${day.date}T12:00`));
+  const { day, tomorrow, prayers, current, next, timezone, eidPrayerTime } = times;
+  const bayramInfo = day && getBayramInfoFromTexts(new Date(`${day.date}T12:00`), day.hijriDate, tomorrow?.hijriDate);
 
   const refresh = async () => {
     const end = await times.refresh();
@@ -97,10 +95,14 @@ export function SimpleHomeScreen() {
         )}
         <PrayerTimesStrip prayers={stripItems(times, t)} />
         {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} />}
-        {day && <RamadanCard day={day} timezone={timezone} />}
-        <VisualSlider items={slides} />
-        <DiniGunlerWidget />
-        {isSettled && <DailyContent prayer={current} />}
+        {day && <RamadanCard day={day} tomorrow={tomorrow} timezone={timezone} />}
+        {isSettled && (
+          <>
+            <HolyDaySlides />
+            <DiniGunlerWidget />
+            <DailyContent prayer={current} />
+          </>
+        )}
       </Animated.ScrollView>
       {isSettled && (
         <>

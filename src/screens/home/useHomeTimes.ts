@@ -8,6 +8,7 @@ import { parseTimeOfDay } from '@/utils/wallClock';
 
 export interface HomeTimes extends Pick<PrayerTimesState, 'isLoading' | 'refresh' | 'eidPrayerTime'> {
   day: PrayerTimesDay | null;
+  tomorrow: PrayerTimesDay | undefined;
   prayers: PrayerEntry[];
   current: PrayerEntry | null;
   next: PrayerEntry | null;
@@ -37,6 +38,7 @@ export function useHomeTimes(): HomeTimes {
   if (next?.key === 'imsak' && !isBeforeDawn && tomorrow) next = { ...next, time: tomorrow.times.imsak };
   return {
     day,
+    tomorrow,
     prayers: times.prayerList,
     current: currentPrayer,
     next,
@@ -49,7 +51,7 @@ export function useHomeTimes(): HomeTimes {
   };
 }
 
-const UNKNOWN = { day: null, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false };
+const UNKNOWN = { day: null, tomorrow: undefined, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false };
 
 /** Spares the eye a night sky at each start by day. */
 function skyByTheClock(): PrayerKey {

@@ -30,3 +30,18 @@ export function createSecondsUntil() {
     return Math.max(0, (target - now) / 1000 || 0);
   };
 }
+
+/** Before sahur ends, during the fast, and from iftar to midnight, when the next dawn is tomorrow's. */
+export type FastPhase = 'morning' | 'fast' | 'evening';
+
+/** Tells where a day's fast stands by what comes next; cheap enough to be asked each second. */
+export function createFastPhase() {
+  const [untilSahur, untilIftar, untilMidnight] = [createSecondsUntil(), createSecondsUntil(), createSecondsUntil()];
+  return (sahurTime: string, iftarTime: string, timezone: string | undefined): FastPhase => {
+    // What has just come isn't next any more. Midnight is for a second: so long the screen still has the old day.
+    const sahur = untilSahur(sahurTime, timezone) || Infinity;
+    const iftar = untilIftar(iftarTime, timezone) || Infinity;
+    if (untilMidnight('00:00', timezone) < Math.min(sahur, iftar)) return 'evening';
+    return iftar < sahur ? 'fast' : 'morning';
+  };
+}

@@ -1,0 +1,32 @@
+import type { ReactNode } from 'react';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+interface CardTouchProps {
+  label: string;
+  hint?: string;
+  onPress: () => void;
+  onLongPress?: () => void;
+  onPressIn?: () => void;
+  onPressOut?: () => void;
+}
+
+/**
+ * Makes a button of a whole card that holds other buttons: it comes first in the card and lies below its content.
+ * A browser allows no button inside another. What isn't pressed by itself stands in a `CardFace`.
+ */
+export function CardTouch({ label, hint, ...presses }: CardTouchProps) {
+  return <Pressable role="button" aria-label={label} accessibilityHint={hint} style={StyleSheet.absoluteFill} {...presses} />;
+}
+
+/** Content that belongs to the card's own button: presses go through it, and the button's label speaks for it. */
+export function CardFace({ style, children }: { style?: StyleProp<ViewStyle>; children: ReactNode }) {
+  return (
+    <View aria-hidden style={[styles.face, style]}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  face: { pointerEvents: 'none' },
+});

@@ -1,0 +1,43 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { labels, resolve, separatorsFills } from '@/theme/tokens';
+
+/** No eye sees a dot move by less. */
+const VISIBLE_STEP = 0.005;
+const DOT = 8;
+
+/** A thin line that fills from its start, with a dot where the present is; `progress` runs from 0 to 1. */
+export function DotTrack({ progress, label }: { progress: number; label?: string }) {
+  const { colorScheme } = useThemeMode();
+  const reduced = useReducedMotion();
+  const [shown] = useState(() => new Animated.Value(progress));
+  const last = useRef(progress);
+  useEffect(() => {
+    const step = Math.abs(progress - last.current);
+    last.current = progress;
+    if (reduced || step < VISIBLE_STEP) {
+      shown.setValue(progress);
+      return;
+    }
+    const glide = Animated.spring(shown, { toValue: progress, speed: 20, bounciness: 0, useNativeDriver: false });
+    glide.start();
+    return () => glide.stop();
+  }, [progress, reduced, shown]);
+
+  const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'], extrapolate: 'clamp' });
+  return (
+    <View aria-label={label} style={[styles.track, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
+      <Animated.View style={[styles.passed, { width, backgroundColor: resolve(labels.labelSecondary, colorScheme) }]}>
+        <View style={[styles.dot, { backgroundColor: resolve(labels.label, colorScheme) }]} />
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { flex: 1, height: 3, borderRadius: 1.5 },
+  passed: { height: 3, borderRadius: 1.5 },
+  dot: { position: 'absolute', end: -DOT / 2, top: (3 - DOT) / 2, width: DOT, height: DOT, borderRadius: DOT / 2 },
+});
