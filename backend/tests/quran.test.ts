@@ -50,6 +50,23 @@ test('a verse carries its place and its rules of recitation', async () => {
   );
 });
 
+test('readers keep the texts of the Quran, and nothing that changes from day to day', async () => {
+  const headers = { 'Accept-Encoding': 'gzip' };
+  for (const [path, keeps] of [
+    ['surahs/2', true],
+    ['surahs', true],
+    ['verses/juz/1', true],
+    ['words/2', true],
+    ['verses/daily', false],
+    ['surahs/115', false],
+  ] as const) {
+    const reply = await fetch(`${url}/api/v1/content/${path}`, { headers });
+    assert.equal(reply.headers.get('Cache-Control') === 'public, max-age=2592000', keeps, path);
+    if (keeps) assert.equal(reply.headers.get('Content-Encoding'), 'gzip', path);
+    await reply.arrayBuffer();
+  }
+});
+
 test('the language stands in the query alone', async () => {
   const headers = { 'Accept-Language': 'en-US,en;q=0.9' };
   const names: Record<string, string> = {};

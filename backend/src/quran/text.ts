@@ -71,8 +71,15 @@ export function translationLanguage(language: Language): TranslationLanguage | u
   return Object.hasOwn(translations, language) ? (language as TranslationLanguage) : 'en';
 }
 
-// Where the app's own list of Turkish names differs from the package's.
+// Where the package's names are misspelt, or differ from the app's own list.
 const TURKISH_NAMES: Record<number, string> = { 61: 'Saff', 75: 'Kıyame' };
+
+const ARABIC_NAMES: Record<number, string> = {
+  14: 'إبراهيم',
+  76: 'الإنسان',
+  82: 'الانفطار',
+  84: 'الانشقاق',
+};
 
 /** "Fâtiha" and "A'râf" as the app writes them: "Fatiha", "Araf". */
 const plainTurkish = (name: string) =>
@@ -82,7 +89,7 @@ const plainTurkish = (name: string) =>
     .normalize('NFC');
 
 export const surahTexts = original.map((surah, index) => ({
-  arabic: surah.name,
+  arabic: ARABIC_NAMES[index + 1] ?? surah.name,
   latin: surah.transliteration,
   turkish: TURKISH_NAMES[index + 1] ?? plainTurkish(translations.tr.surahNames[index]!),
   revealedIn: surah.type === 'meccan' ? 'mekke' : 'medine',

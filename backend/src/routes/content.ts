@@ -2,6 +2,7 @@ import { Hono } from 'hono';
 import { isDate } from '../calendar/dates.ts';
 import { todayInTurkey, todayOfReader, type Ctx, type Env } from '../http/context.ts';
 import { isObject, limitIn, objectBody, pathNumber } from '../http/input.ts';
+import { keptByReaders } from '../http/kept.ts';
 import { queryLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
 import {
@@ -109,6 +110,11 @@ const verses = new Hono<Env>()
   });
 
 export const contentRoutes = new Hono<Env>()
+  .use('/surahs/*', keptByReaders)
+  .use('/juzs/*', keptByReaders)
+  .use('/verses/juz/*', keptByReaders)
+  .use('/verses/page/*', keptByReaders)
+  .use('/words/*', keptByReaders)
   .route('/verses', verses)
   .route('/', textRoutes)
   .get('/daily', (c) => {
