@@ -24,6 +24,7 @@ jest.mock('@/platform/location', () => require('@/platform/doubles/location'));
 jest.mock('@/platform/map', () => require('@/platform/doubles/map'));
 jest.mock('@/platform/network', () => require('@/platform/doubles/network'));
 jest.mock('@/platform/notifications', () => require('@/platform/doubles/notifications'));
+jest.mock('@/platform/notificationTask', () => require('@/platform/doubles/notificationTask'));
 jest.mock('@/platform/reload', () => require('@/platform/doubles/reload'));
 jest.mock('@/platform/secureStore', () => require('@/platform/doubles/secureStore'));
 jest.mock('@/platform/sharing', () => require('@/platform/doubles/sharing'));

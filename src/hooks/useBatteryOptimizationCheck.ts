@@ -1,4 +1,40 @@
-/** Will notice that the phone holds back notifications; never warns yet. */
+import { useEffect, useState } from 'react';
+import { onNotificationShown } from '@/platform/notifications';
+import { storage } from '@/platform/storage';
+import { safeOpenSettings } from '@/utils/safeOpenSettings';
+
+const DISMISSED_KEY = '@battery_opt_warning_dismissed';
+const LATE_MS = 180_000;
+const QUIET_MS = 7 * 86_400_000;
+
+async function wasDismissedLately(): Promise<boolean> {
+  const at = Number(await storage.getItem(DISMISSED_KEY).catch(() => null));
+  return at > 0 && Date.now() - at < QUIET_MS;
+}
+
+/** Notices when the phone, to save its battery, holds back an adhan. Warns once, and not again for a week after a "no". */
 export function useBatteryOptimizationCheck() {
-  return { showBatteryWarning: false, dismissWarning: () => {}, openBatterySettings: () => {} };
+  const [showBatteryWarning, setShown] = useState(false);
+
+  useEffect(() => {
+    let hasWarned = false;
+    return onNotificationShown(({ data: { type, scheduledAt } }) => {
+      const isLate = type === 'prayer_time' && typeof scheduledAt === 'number' && Date.now() - scheduledAt > LATE_MS;
+      if (!isLate || hasWarned) return;
+      void wasDismissedLately().then((isQuiet) => {
+        if (isQuiet) return;
+        hasWarned = true;
+        setShown(true);
+      });
+    });
+  }, []);
+
+  return {
+    showBatteryWarning,
+    dismissWarning: async (): Promise<void> => {
+      setShown(false);
+      await storage.setItem(DISMISSED_KEY, String(Date.now())).catch(() => undefined);
+    },
+    openBatterySettings: () => void safeOpenSettings(),
+  };
 }

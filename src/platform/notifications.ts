@@ -1,13 +1,24 @@
 import { isDevice } from 'expo-device';
 import {
+  addNotificationReceivedListener,
+  addNotificationResponseReceivedListener,
   AndroidAudioContentType,
   AndroidAudioUsage,
   AndroidImportance,
+  cancelAllScheduledNotificationsAsync,
+  cancelScheduledNotificationAsync,
+  DEFAULT_ACTION_IDENTIFIER,
   deleteNotificationChannelAsync,
+  dismissNotificationAsync,
+  getAllScheduledNotificationsAsync,
   getExpoPushTokenAsync,
   getNotificationChannelsAsync,
   getPermissionsAsync,
+  type Notification,
+  type NotificationResponse,
   requestPermissionsAsync,
+  SchedulableTriggerInputTypes,
+  scheduleNotificationAsync,
   setNotificationCategoryAsync,
   setNotificationChannelAsync,
   setNotificationHandler,
@@ -37,6 +48,39 @@ export interface NotificationAction {
   title: string;
 }
 
+export type NotificationPayload = Readonly<Record<string, unknown>>;
+
+export interface NotificationRequest {
+  /** Takes the place of the notification that has it. */
+  id: string;
+  title: string;
+  body: string;
+  data: NotificationPayload;
+  /** Epoch milliseconds; without them it shows at once. */
+  at?: number;
+  channelId: string;
+  /** A sound file's name, or true for the channel's own. False is silence, whatever the channel plays. */
+  sound: string | boolean;
+  /** Brings its buttons. */
+  categoryId?: string;
+}
+
+export interface ShownNotification {
+  id: string;
+  title: string;
+  body: string;
+  data: NotificationPayload;
+  /** Epoch milliseconds. */
+  shownAt: number;
+}
+
+/** What the user did with a notification. */
+export interface NotificationAnswer {
+  /** The button's id; null for a tap on the notification itself. */
+  actionId: string | null;
+  notification: ShownNotification;
+}
+
 const IMPORTANCE = { default: AndroidImportance.DEFAULT, high: AndroidImportance.HIGH, max: AndroidImportance.MAX };
 
 /** Before Android 13 every app may notify without asking. */
@@ -47,6 +91,11 @@ export function mustAskToNotify(): boolean {
 /** From Android 13 on "denied" also before anybody has been asked. */
 export async function getNotificationPermission(): Promise<NotificationPermission> {
   return (await getPermissionsAsync()).status;
+}
+
+/** Whether anything that is scheduled will be shown. */
+export async function canNotify(): Promise<boolean> {
+  return (await getNotificationPermission()) === 'granted';
 }
 
 /** Shows the system's question, unless it has been answered for good. */
@@ -116,4 +165,53 @@ export async function deleteNotificationChannel(id: string): Promise<void> {
 
 export async function getNotificationChannelIds(): Promise<string[]> {
   return (await getNotificationChannelsAsync()).map(({ id }) => id);
+}
+
+/** Rejects when the phone refuses it. */
+export async function scheduleNotification(request: NotificationRequest): Promise<void> {
+  const { id, title, body, data, at, channelId, sound, categoryId } = request;
+  await scheduleNotificationAsync({
+    identifier: id,
+    content: { title, body, data: { ...data }, sound, ...(categoryId ? { categoryIdentifier: categoryId } : undefined) },
+    trigger: at === undefined ? { channelId } : { type: SchedulableTriggerInputTypes.DATE, date: at, channelId },
+  });
+}
+
+export async function getPendingNotifications(): Promise<{ id: string; data: NotificationPayload }[]> {
+  return (await getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({ id: identifier, data: content.data ?? {} }));
+}
+
+export async function cancelNotification(id: string): Promise<void> {
+  await cancelScheduledNotificationAsync(id);
+}
+
+export async function cancelAllNotifications(): Promise<void> {
+  await cancelAllScheduledNotificationsAsync();
+}
+
+/** Takes a shown notification away. */
+export async function dismissNotification(id: string): Promise<void> {
+  await dismissNotificationAsync(id);
+}
+
+function readNotification({ date, request }: Notification): ShownNotification {
+  const { title, body, data } = request.content;
+  return { id: request.identifier, title: title ?? '', body: body ?? '', data: data ?? {}, shownAt: date };
+}
+
+function readAnswer({ actionIdentifier, notification }: NotificationResponse): NotificationAnswer {
+  const actionId = actionIdentifier === DEFAULT_ACTION_IDENTIFIER ? null : actionIdentifier;
+  return { actionId, notification: readNotification(notification) };
+}
+
+/** Calls back with each notification that arrives while the app is open; returns the way to stop. */
+export function onNotificationShown(listener: (notification: ShownNotification) => void): () => void {
+  const subscription = addNotificationReceivedListener((notification) => listener(readNotification(notification)));
+  return () => subscription.remove();
+}
+
+/** Calls back with each answer, also with one that opened the app; returns the way to stop. */
+export function onNotificationAnswered(listener: (answer: NotificationAnswer) => void): () => void {
+  const subscription = addNotificationResponseReceivedListener((response) => listener(readAnswer(response)));
+  return () => subscription.remove();
 }

@@ -1,4 +1,20 @@
-import type { NotificationAction, NotificationChannel, NotificationPermission } from './notifications';
+import {
+  addPending,
+  answered,
+  categories,
+  dismiss,
+  getPending,
+  removeAllPending,
+  removePending,
+  shown,
+} from './browserNotifications';
+import type {
+  NotificationAction,
+  NotificationChannel,
+  NotificationPayload,
+  NotificationPermission,
+  NotificationRequest,
+} from './notifications';
 
 /** A browser's question can be left lying; whoever waits for the answer goes on after this time. */
 const ANSWER_LIMIT_MS = 15_000;
@@ -14,6 +30,11 @@ export function mustAskToNotify(): boolean {
 
 export async function getNotificationPermission(): Promise<NotificationPermission> {
   return isSupported() ? read(Notification.permission) : 'denied';
+}
+
+/** The page needs nobody's leave for banners of its own. */
+export async function canNotify(): Promise<boolean> {
+  return true;
 }
 
 /** Shows the browser's question, unless it has been answered for good. */
@@ -34,7 +55,9 @@ export async function getPushToken(_projectId: string): Promise<string> {
 
 export function showNotificationsInForeground(): void {}
 
-export async function setNotificationCategory(_id: string, _actions: readonly NotificationAction[]): Promise<void> {}
+export async function setNotificationCategory(id: string, actions: readonly NotificationAction[]): Promise<void> {
+  categories.set(id, actions);
+}
 
 export async function setNotificationChannel(_channel: NotificationChannel): Promise<void> {}
 
@@ -43,3 +66,21 @@ export async function deleteNotificationChannel(_id: string): Promise<void> {}
 export async function getNotificationChannelIds(): Promise<string[]> {
   return [];
 }
+
+export const scheduleNotification = (request: NotificationRequest): Promise<void> => addPending(request);
+
+export async function getPendingNotifications(): Promise<{ id: string; data: NotificationPayload }[]> {
+  return (await getPending()).map(({ id, data }) => ({ id, data }));
+}
+
+export const cancelNotification = (id: string): Promise<void> => removePending(id);
+
+export const cancelAllNotifications = (): Promise<void> => removeAllPending();
+
+export async function dismissNotification(id: string): Promise<void> {
+  dismiss(id);
+}
+
+export const onNotificationShown = shown.subscribe;
+
+export const onNotificationAnswered = answered.subscribe;

@@ -20,6 +20,8 @@ export const CHANNEL_IDS = {
   RAMADAN: `ramadan-${VERSION}`,
 } as const;
 
+export type ChannelId = (typeof CHANNEL_IDS)[keyof typeof CHANNEL_IDS];
+
 const VIBRATION = [0, 250, 250, 250];
 
 /** In the language of this moment. */
@@ -61,14 +63,39 @@ export async function setupAndroidNotificationChannels(): Promise<void> {
   for (const channel of describeChannels()) await setNotificationChannel(channel);
 }
 
+/** A file's name without its extension, as Android knows sound resources. */
+const stemOf = (fileName: string) => fileName.replace(/\.\w+$/, '');
+
+/** The sound each channel was made with since the app started. */
+const soundChannels = new Map<string, string>();
+
+/**
+ * On Android the channel alone decides what sounds. So each sound that the user can choose in place of a
+ * channel's own gets a channel beside it, made when it is first needed.
+ */
+export async function getOrCreateSoundChannel(base: ChannelId, fileName: string): Promise<string> {
+  const stem = stemOf(fileName);
+  const channel = describeChannels().find(({ id }) => id === base)!;
+  if (channel.sound === stem) return base;
+  const id = `${base}-${stem}`;
+  if (soundChannels.get(id) !== fileName) {
+    await setNotificationChannel({ ...channel, id, name: `${channel.name} (${stem})`, sound: stem });
+    soundChannels.set(id, fileName);
+  }
+  return id;
+}
+
+export const getOrCreatePrayerSoundChannel = (fileName: string) => getOrCreateSoundChannel(CHANNEL_IDS.PRAYER_TIMES, fileName);
+
 async function deleteOldChannels(): Promise<void> {
   const outdated = Object.values(CHANNEL_IDS).flatMap((id) => OLD_SUFFIXES.map((suffix) => id.replace(`-${VERSION}`, suffix)));
   for (const id of outdated) await deleteNotificationChannel(id).catch(() => undefined);
   try {
-    // Each prayer sound has a channel of its own beside the fixed ones.
+    // Chosen sounds have channels of their own beside the fixed ones.
     const ids = await getNotificationChannelIds();
     for (const id of ids) {
-      if (id.startsWith('prayer-times-') && !id.includes(`-${VERSION}`)) await deleteNotificationChannel(id);
+      const isOurs = Object.values(CHANNEL_IDS).some((channel) => id.startsWith(channel.replace(VERSION, '')));
+      if (isOurs && !id.includes(`-${VERSION}`)) await deleteNotificationChannel(id);
     }
   } catch {
     // They are only in the way in the system's settings.

@@ -65,6 +65,16 @@ test("a new day starts without yesterday's marks, and the oldest of fifteen days
   expect(weeklyRecords).toEqual([day('2025-03-07', 'ogle'), ...days.slice(0, 13)]);
 });
 
+test("an evening's prayer that is marked after midnight counts for its own day, and its streak goes on", async () => {
+  const yesterday = day('2025-03-06', 'imsak', 'ogle', 'ikindi', 'aksam');
+  await storage.setItem(KEY, JSON.stringify({ streak: 3, lastCompletedDate: '2025-03-05', weeklyRecords: [yesterday] }));
+  expect(await markPrayer('yatsi', '2025-03-06')).toBe(4);
+  expect(await stored()).toMatchObject({ today: prayers(), lastCompletedDate: '2025-03-06', weeklyRecords: [{ allCompleted: true }] });
+  expect(await markAll()).toEqual([null, null, null, null, 5]);
+  expect(await markPrayer('yatsi', '2025-03-04')).toBeNull();
+  expect(await stored()).toMatchObject({ streak: 5, lastCompletedDate: '2025-03-07' });
+});
+
 test('a record that makes no sense counts as none', async () => {
   await storage.setItem(KEY, '{"streak": 3}');
   await markPrayer('aksam');

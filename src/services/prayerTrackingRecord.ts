@@ -102,16 +102,20 @@ export const prayerTrackingRecord = createStoredRecord<PrayerTrackingState>({
 });
 
 /**
- * Marks a prayer of today. Resolves to the new streak when that completed the day, else to null;
- * rejects, with nothing changed, when the storage fails.
+ * Marks a prayer, of today or of an earlier date that it belongs to. Resolves to the new streak when that completed
+ * the day, else to null; rejects, with nothing changed, when the storage fails.
  */
-export async function markPrayer(key: TrackedPrayerKey): Promise<number | null> {
+export async function markPrayer(key: TrackedPrayerKey, date?: string): Promise<number | null> {
   let completedStreak: number | null = null;
   await prayerTrackingRecord.update((stored) => {
-    const date = getTodayInTimezone();
-    const next = withMark(date, key, trackingOn(date, stored));
+    const today = getTodayInTimezone();
+    const day = date && date < today ? date : today;
+    const marked = withMark(day, key, trackingOn(day, stored));
+    // Once a later day is complete, an earlier one has no say in the streak.
+    const isLate = stored.lastCompletedDate !== null && stored.lastCompletedDate > day;
+    const next = isLate ? { ...stored, weeklyRecords: marked.weeklyRecords } : marked;
     completedStreak = next.lastCompletedDate === stored.lastCompletedDate ? null : next.streak;
-    return next;
+    return { ...next, today: trackingOn(today, next).today };
   });
   return completedStreak;
 }

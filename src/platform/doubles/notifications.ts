@@ -1,4 +1,12 @@
-import type { NotificationAction, NotificationChannel, NotificationPermission } from '../notifications';
+import { createSignal } from '@/utils/signal';
+import type {
+  NotificationAction,
+  NotificationAnswer,
+  NotificationChannel,
+  NotificationPermission,
+  NotificationRequest,
+  ShownNotification,
+} from '../notifications';
 
 /** The phone as a test wants it: change its fields, and `resetNotifications` afterwards. */
 export const phone = {
@@ -10,17 +18,33 @@ export const phone = {
   timesAsked: 0,
   channels: new Map<string, NotificationChannel>(),
   categories: new Map<string, readonly NotificationAction[]>(),
+  /** Scheduled ones by their id. */
+  pending: new Map<string, NotificationRequest>(),
+  /** Those without an instant of their own, which came at once. */
+  shown: [] as NotificationRequest[],
+  dismissed: [] as string[],
+  /** How often something was scheduled or cancelled. */
+  changes: 0,
 };
+
+const arrived = createSignal<[notification: ShownNotification]>();
+const answered = createSignal<[answer: NotificationAnswer]>();
+
+/** Lets a notification arrive while the app is open. */
+export const showToApp = arrived.emit;
+/** Lets the user answer one. */
+export const answerPhone = answered.emit;
 
 const original = { ...phone };
 
 export function resetNotifications(): void {
-  Object.assign(phone, original, { channels: new Map(), categories: new Map() });
+  Object.assign(phone, original, { channels: new Map(), categories: new Map(), pending: new Map(), shown: [], dismissed: [] });
 }
 
 export const mustAskToNotify = () => phone.mustAsk;
 export const isPhysicalDevice = () => phone.physical;
 export const getNotificationPermission = async () => phone.permission;
+export const canNotify = async () => phone.permission === 'granted';
 
 export async function requestNotificationPermission(): Promise<NotificationPermission> {
   phone.timesAsked++;
@@ -44,3 +68,27 @@ export async function deleteNotificationChannel(id: string): Promise<void> {
 }
 
 export const getNotificationChannelIds = async () => [...phone.channels.keys()];
+
+export async function scheduleNotification(request: NotificationRequest): Promise<void> {
+  phone.changes++;
+  if (request.at === undefined) phone.shown.push(request);
+  else phone.pending.set(request.id, request);
+}
+
+export const getPendingNotifications = async () => [...phone.pending.values()].map(({ id, data }) => ({ id, data }));
+
+export async function cancelNotification(id: string): Promise<void> {
+  phone.changes++;
+  phone.pending.delete(id);
+}
+
+export async function cancelAllNotifications(): Promise<void> {
+  phone.pending.clear();
+}
+
+export async function dismissNotification(id: string): Promise<void> {
+  phone.dismissed.push(id);
+}
+
+export const onNotificationShown = arrived.subscribe;
+export const onNotificationAnswered = answered.subscribe;

@@ -1,0 +1,1 @@
+export { useNotificationSettings } from '@/contexts/NotificationSettingsContext';

@@ -1,0 +1,5 @@
+import type { NotificationAnswer } from '../notifications';
+
+export function defineNotificationTask(_handle: (answer: NotificationAnswer) => Promise<void>): void {}
+
+export async function registerNotificationTask(): Promise<void> {}

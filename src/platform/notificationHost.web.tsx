@@ -1,0 +1,57 @@
+import { useEffect, useSyncExternalStore } from 'react';
+import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { answer, dismiss, getBanners, restorePending, watchBanners } from './browserNotifications';
+
+/** Stands once at the root and shows what falls due, with its buttons, until it is answered or put away. */
+export function NotificationHost() {
+  const { t } = useTranslation();
+  const banners = useSyncExternalStore(watchBanners, getBanners);
+  const scheme = useColorScheme() === 'light' ? 'light' : 'dark';
+  useEffect(() => void restorePending(), []);
+
+  const secondary = { color: resolve(labels.labelSecondary, scheme) };
+  const button = [styles.button, { backgroundColor: resolve(separatorsFills.fillTertiary, scheme) }];
+  const label = [styles.label, { color: resolve(tint.tintPrimary, scheme) }];
+  return (
+    <View aria-live="polite" style={styles.layer}>
+      {banners.map(({ id, title, body, actions }) => (
+        <View key={id} role="group" aria-label={title} style={[styles.banner, { backgroundColor: resolve(backgrounds.backgroundTertiary, scheme) }]}>
+          <View style={styles.head}>
+            <Pressable role="button" onPress={() => answer(id, null)} style={styles.texts}>
+              <Text style={[styles.title, { color: resolve(labels.label, scheme) }]}>{title}</Text>
+              <Text style={[styles.body, secondary]}>{body}</Text>
+            </Pressable>
+            <Pressable role="button" aria-label={t('common.close')} onPress={() => dismiss(id)} style={styles.close}>
+              <Text style={[styles.cross, secondary]}>✕</Text>
+            </Pressable>
+          </View>
+          {actions.length > 0 && (
+            <View style={styles.actions}>
+              {actions.map((action) => (
+                <Pressable key={action.id} role="button" onPress={() => answer(id, action.id)} style={button}>
+                  <Text style={label}>{action.title}</Text>
+                </Pressable>
+              ))}
+            </View>
+          )}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', top: 8, start: 12, end: 12, zIndex: 10_000, alignItems: 'center', gap: 8, pointerEvents: 'box-none' },
+  banner: { width: '100%', maxWidth: 420, borderRadius: 16, padding: 14, boxShadow: '0 4px 20px rgba(0,0,0,0.25)' },
+  head: { flexDirection: 'row', alignItems: 'flex-start' },
+  texts: { flex: 1, alignItems: 'flex-start' },
+  title: { fontSize: 15, fontWeight: '600' },
+  body: { fontSize: 13, lineHeight: 18, marginTop: 2 },
+  close: { width: 44, height: 44, marginTop: -10, marginEnd: -10, alignItems: 'center', justifyContent: 'center' },
+  cross: { fontSize: 15 },
+  actions: { flexDirection: 'row', gap: 8, marginTop: 10 },
+  button: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 10, paddingHorizontal: 8 },
+  label: { fontSize: 14, fontWeight: '500', textAlign: 'center' },
+});

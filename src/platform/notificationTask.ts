@@ -1,0 +1,40 @@
+import { registerTaskAsync, type NotificationResponse } from 'expo-notifications';
+import { defineTask } from 'expo-task-manager';
+import { isRecord, parseJson } from '@/utils/json';
+import type { NotificationAnswer } from './notifications';
+
+const TASK = 'notification-answers';
+
+/** Here the payload comes as a text, unlike in the app itself. */
+function readAnswer(payload: unknown): NotificationAnswer | undefined {
+  if (!isRecord(payload) || typeof payload.actionIdentifier !== 'string') return undefined;
+  const { date, request } = (payload as unknown as NotificationResponse).notification;
+  const { title, body, data, dataString } = request.content as typeof request.content & { dataString?: string };
+  const parsed = typeof dataString === 'string' ? parseJson(dataString) : data;
+  return {
+    actionId: payload.actionIdentifier,
+    notification: {
+      id: request.identifier,
+      title: title ?? '',
+      body: body ?? '',
+      data: isRecord(parsed) ? parsed : {},
+      shownAt: date,
+    },
+  };
+}
+
+/**
+ * Takes the answers that the buttons of notifications bring while the app isn't open. The phone then starts the
+ * app's script without its screens, and ends it once the promise settles. To be called while the script loads.
+ */
+export function defineNotificationTask(handle: (answer: NotificationAnswer) => Promise<void>): void {
+  defineTask(TASK, async ({ data }) => {
+    const answer = readAnswer(data);
+    if (answer) await handle(answer);
+  });
+}
+
+/** Tells the phone of the task; it remembers that over restarts. */
+export async function registerNotificationTask(): Promise<void> {
+  await registerTaskAsync(TASK);
+}

@@ -1,0 +1,6 @@
+import type { NotificationAnswer } from './notifications';
+
+/** A browser's notifications come from the open page alone. */
+export function defineNotificationTask(_handle: (answer: NotificationAnswer) => Promise<void>): void {}
+
+export async function registerNotificationTask(): Promise<void> {}

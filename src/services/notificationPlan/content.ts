@@ -1,0 +1,69 @@
+import type { NotificationSettingsRecord } from '@/constants/notificationSettings';
+import { i18n } from '@/i18n';
+import { fetchDailyContent, fetchVersesBatchByVakit } from '@/services/contentApi/client';
+import type { VerseBatchEntry } from '@/services/contentApi/records';
+import type { Message } from '@/services/notificationMessages';
+import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
+import { PRAYER_KEYS } from '@/utils/prayerNames';
+import { truncateAtWord } from '@/utils/truncateAtWord';
+import { verseKey } from './planWeek';
+
+/** What phones show of a notification's text. */
+const LONGEST_BODY = 280;
+
+export interface PlanContent {
+  verses: Record<string, string>;
+  dailyVerse?: Message;
+}
+
+interface ContentWish {
+  settings: NotificationSettingsRecord;
+  days: readonly PrayerTimesDay[];
+  city?: string;
+  arePrayersPaused: boolean;
+}
+
+/** Brings the texts that the settings ask for, as far as the backend answers. Never rejects. */
+export async function fetchPlanContent({ settings, days, city, arePrayersPaused }: ContentWish): Promise<PlanContent> {
+  // An adhan names its place; only without one it says a verse.
+  const wantsVerses = !city && !arePrayersPaused && settings.globalEnabled;
+  const [verses, dailyVerse] = await Promise.all([
+    wantsVerses ? fetchVerses(days) : {},
+    settings.dailyContentEnabled && settings.globalEnabled ? fetchDailyVerse() : undefined,
+  ]);
+  return { verses, dailyVerse };
+}
+
+async function fetchVerses(days: readonly PrayerTimesDay[]): Promise<Record<string, string>> {
+  try {
+    const items = days.flatMap(({ date }) => PRAYER_KEYS.map((vakit) => ({ date: date.replace(/-0/g, '-'), vakit })));
+    const found = await fetchVersesBatchByVakit(items);
+    return Object.fromEntries(
+      days.flatMap(({ date }) => PRAYER_KEYS.map((key) => verseKey(date, key))).flatMap((key) => {
+        const entry = found[key];
+        return entry?.meal ? [[key, formatVerseBody(entry)]] : [];
+      }),
+    );
+  } catch {
+    return {};
+  }
+}
+
+async function fetchDailyVerse(): Promise<Message | undefined> {
+  try {
+    const { ayet } = await fetchDailyContent();
+    const text = getMealFieldValue(ayet, useQuranStore.getState().selectedMeal);
+    if (!text) return undefined;
+    const source = ayet.sure_adi && ayet.ayet_no ? `\n${ayet.sure_adi}, ${ayet.ayet_no}` : '';
+    return { title: i18n.t('prayerMsg.daily.fallback.0.title'), body: truncateAtWord(text + source, LONGEST_BODY, '...') };
+  } catch {
+    return undefined;
+  }
+}
+
+/** The source stays, however long the verse is. */
+export function formatVerseBody({ meal, kaynak }: VerseBatchEntry): string {
+  const source = kaynak ? `\n${kaynak}` : '';
+  return truncateAtWord(meal, LONGEST_BODY - source.length, '...') + source;
+}

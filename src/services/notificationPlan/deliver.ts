@@ -1,0 +1,24 @@
+import { scheduleNotification } from '@/platform/notifications';
+import { generateUUID } from '@/platform/uuid';
+import { getOrCreateSoundChannel } from '@/services/notificationChannels';
+import { loadNotificationSettings } from '@/services/notificationSettings';
+import { toneSound } from './sounds';
+import type { PlannedNotification } from './types';
+
+type Delivery = Omit<PlannedNotification, 'at' | 'entry'> & { id: string; at?: number };
+
+/** Hands a notification to the phone. Rejects when it is refused. */
+export async function deliver({ id, at, title, body, data, categoryId, channel, file, isSilent }: Delivery): Promise<void> {
+  // Without its own channel the notification still comes, with the sound of the one it belongs to.
+  const channelId = file ? await getOrCreateSoundChannel(channel, file).catch(() => channel) : channel;
+  await scheduleNotification({ id, at, title, body, data, categoryId, channelId, sound: isSilent ? false : (file ?? true) });
+}
+
+/**
+ * A message that is no part of the plan, at once or at an instant, with the tone that the user chose for the rest.
+ * Rejects when the phone refuses it.
+ */
+export async function sendMessage(message: Omit<Delivery, 'id' | 'file' | 'isSilent'>): Promise<void> {
+  const settings = await loadNotificationSettings();
+  await deliver({ ...message, id: generateUUID(), ...toneSound(settings, message.channel) });
+}

@@ -1,0 +1,142 @@
+import { NOTIFICATION_SETTINGS_KEY, type NotificationSettingsRecord } from '@/constants/notificationSettings';
+import { phone, resetNotifications } from '@/platform/doubles/notifications';
+import { storage } from '@/platform/storage';
+import { notificationHistory } from '@/services/notificationHistory';
+import { DAY_MS } from '@/utils/wallClock';
+import { cancelEveryNotification, planFrom, planNewDay, type PlanTimes, requestPlan, sendMessage } from '.';
+
+const TIMES = { imsak: '05:42', gunes: '07:15', ogle: '12:42', ikindi: '15:52', aksam: '18:12', yatsi: '19:38' };
+const NOW = Date.parse('2026-03-09T09:00Z');
+
+const timesOf = (city: string, zone = 'Europe/Istanbul', hijriDate = ''): PlanTimes => ({
+  days: Array.from({ length: 7 }, (_, index) => ({ date: new Date(NOW + index * DAY_MS).toISOString().slice(0, 10), hijriDate, times: TIMES })),
+  timezone: zone,
+  city,
+  eidPrayerTime: null,
+});
+
+const choose = (settings: Partial<NotificationSettingsRecord>) => storage.setItem(NOTIFICATION_SETTINGS_KEY, JSON.stringify(settings));
+const pending = () => [...phone.pending.values()].sort((a, b) => a.at! - b.at!);
+const adhans = () => pending().filter(({ data }) => data.type === 'prayer_time');
+
+/** What a real run waits for besides the clock. */
+const settle = () => jest.advanceTimersByTimeAsync(0);
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: NOW });
+  phone.permission = 'granted';
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('offline'));
+  await choose({ specialDaysEnabled: false });
+  planFrom(timesOf('İstanbul'));
+  await requestPlan();
+});
+
+afterEach(async () => {
+  planFrom(null);
+  resetNotifications();
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+it('plans the week once: another run touches nothing, a new day adds only what is new', async () => {
+  expect(adhans()).toHaveLength(34);
+  phone.changes = 0;
+  await requestPlan();
+  expect(phone.changes).toBe(0);
+
+  jest.setSystemTime(NOW + DAY_MS);
+  const days = timesOf('İstanbul').days.map((day, index) => ({ ...day, date: new Date(NOW + (index + 1) * DAY_MS).toISOString().slice(0, 10) }));
+  planFrom({ ...timesOf('İstanbul'), days });
+  await requestPlan();
+  expect(adhans().filter(({ at }) => at! > NOW + DAY_MS)).toHaveLength(34);
+  expect(phone.changes).toBeLessThan(30);
+});
+
+it('follows a changed sound, hour and place at once, without a second adhan', async () => {
+  await choose({ selectedSoundPerPrayer: { default: 'adhan', ogle: 'medine' }, dndEnabled: true });
+  await requestPlan();
+  expect(adhans()).toHaveLength(28);
+  expect(adhans()[0]).toMatchObject({ sound: 'medine.mp3', channelId: 'prayer-times-v3-medine' });
+  expect(phone.channels.get('prayer-times-v3-medine')).toMatchObject({ sound: 'medine', importance: 'max', alarm: true });
+
+  planFrom(timesOf('London', 'Europe/London'));
+  await requestPlan();
+  expect(new Set(adhans().map(({ body }) => body))).toEqual(new Set(['London']));
+  expect(new Date(adhans()[0]!.at!).toISOString()).toBe('2026-03-09T12:42:00.000Z');
+});
+
+it('keeps what is planned while there are no times, no leave or no readable settings', async () => {
+  const before = pending();
+  planFrom(null);
+  await choose({ selectedSound: 'medine', selectedSoundPerPrayer: { default: 'medine' } });
+  await requestPlan();
+  expect(pending()).toEqual(before);
+
+  planFrom(timesOf('İstanbul'));
+  jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('broken'));
+  await requestPlan();
+  expect(pending()).toEqual(before);
+});
+
+it('spares a reminder that was put off, but not when everything is switched off', async () => {
+  await sendMessage({ title: '', body: '', channel: 'prayer-reminder-v3', data: { type: 'prayer_reminder', prayer: 'ogle', remindCount: 1 }, at: NOW + 600_000 });
+  await choose({ dndEnabled: true });
+  await requestPlan();
+  expect(pending()[0]?.data.remindCount).toBe(1);
+
+  await choose({ globalEnabled: false });
+  await requestPlan();
+  expect(pending()).toEqual([]);
+  expect((await notificationHistory.read()).filter(({ sentAt }) => Date.parse(sentAt) > NOW)).toEqual([]);
+});
+
+it('goes silent at once although the network hangs, and stays silent when it answers', async () => {
+  let answer = (_: Response) => {};
+  jest.spyOn(globalThis, 'fetch').mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  await choose({ dailyContentEnabled: true });
+  const run = requestPlan();
+  await settle();
+  expect(adhans()).toHaveLength(34);
+
+  await choose({ globalEnabled: false });
+  void requestPlan();
+  await settle();
+  expect(pending()).toEqual([]);
+  answer(new Response('{}'));
+  await jest.advanceTimersByTimeAsync(10_000);
+  await run;
+  expect(pending()).toEqual([]);
+});
+
+it('tells of a holy day by the real Hijri date, not the calculated one', async () => {
+  // By the calculated calendar it is the day after.
+  const times = timesOf('İstanbul');
+  const days = times.days.map((day, index) => ({ ...day, hijriDate: `${21 + index} Ramazan 1447` }));
+  planFrom({ ...times, days });
+  await requestPlan();
+  const special = () => pending().filter(({ data }) => data.specialDayId).map(({ at, data }) => `${new Date(at!).toISOString()} ${String(data.specialDayId)}`);
+  expect(special()).toEqual(['2026-03-14T17:00:00.000Z kadir', '2026-03-15T05:00:00.000Z kadir']);
+});
+
+it('goes on by itself on a new date only', async () => {
+  await cancelEveryNotification();
+  expect(phone.pending.size).toBe(0);
+  planNewDay();
+  await settle();
+  expect(phone.pending.size).toBe(0);
+  jest.setSystemTime(NOW + DAY_MS);
+  planNewDay();
+  await settle();
+  expect(adhans()).toHaveLength(29);
+});
+
+it('notes each notification of today once, however often it plans', async () => {
+  await choose({ dndEnabled: true });
+  await requestPlan();
+  jest.setSystemTime(NOW + 6 * 3_600_000);
+  await requestPlan();
+  await settle();
+  const today = (await notificationHistory.read()).filter(({ type }) => type === 'prayer_time').map(({ prayerName }) => prayerName);
+  expect(today.sort()).toEqual(['aksam', 'ikindi', 'ogle', 'yatsi']);
+});

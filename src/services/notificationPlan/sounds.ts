@@ -1,0 +1,35 @@
+import type { NotificationSettingsRecord } from '@/constants/notificationSettings';
+import { DEFAULT_NOTIFICATION_SOUNDS, NOTIFICATION_SOUND_FILE_NAMES } from '@/constants/sounds';
+import { CHANNEL_IDS, type ChannelId } from '@/services/notificationChannels';
+import type { PrayerKey } from '@/utils/prayerNames';
+import type { NotificationSound } from './types';
+
+const DEFAULT_TONE = DEFAULT_NOTIFICATION_SOUNDS.prayer_reminder;
+
+const fileOf = (id: string | undefined, fallback: string) =>
+  NOTIFICATION_SOUND_FILE_NAMES[id || fallback] ?? NOTIFICATION_SOUND_FILE_NAMES[fallback];
+
+/** What sounds when a prayer begins. */
+export function adhanSound(settings: NotificationSettingsRecord, prayer?: PrayerKey): NotificationSound {
+  const channel = CHANNEL_IDS.PRAYER_TIMES;
+  if (settings.silentMode) return { channel, isSilent: true };
+  if (settings.prayerSoundType === 'notification') {
+    return { channel, file: fileOf(settings.prayerNotificationSound, 'prayer_time') };
+  }
+  const { selectedSoundPerPrayer: chosen, selectedSound } = settings;
+  const id = (prayer && chosen[prayer]) || chosen.default || selectedSound || 'adhan';
+  return id === 'silent' ? { channel, isSilent: true } : { channel, file: fileOf(id, 'adhan') };
+}
+
+/** What sounds with everything else: the channel's own sound, or the tone that the user chose in its place. */
+export function toneSound(settings: NotificationSettingsRecord, channel: ChannelId): NotificationSound {
+  const { silentMode, notificationSound: tone } = settings;
+  if (silentMode) return { channel, isSilent: true };
+  const hasOwnTone = channel !== CHANNEL_IDS.RAMADAN && tone && tone !== DEFAULT_TONE;
+  return hasOwnTone ? { channel, file: NOTIFICATION_SOUND_FILE_NAMES[tone] } : { channel };
+}
+
+/** The same for messages that have no need to be heard: someone who wants no adhan hears none of them either. */
+export function messageSound(settings: NotificationSettingsRecord, channel: ChannelId): NotificationSound {
+  return settings.selectedSound === 'silent' ? { channel, isSilent: true } : toneSound(settings, channel);
+}

@@ -1,0 +1,69 @@
+import type { ChannelId } from '@/services/notificationChannels';
+import type { PrayerKey } from '@/utils/prayerNames';
+
+/** Brings the buttons "Prayed" and "Remind". */
+export const PRAYER_CATEGORY = 'prayer_action';
+
+/** The kinds that a new plan takes the place of. */
+export const PLANNED_TYPES = [
+  'prayer_reminder',
+  'prayer_time',
+  'post_prayer_dua',
+  'prayer_tracking',
+  'friday',
+  'daily_content',
+  'fasting_reminder',
+  'sahur',
+  'iftar',
+  'ramadan_sahur',
+  'ramadan_iftar',
+  'ramadan_iftar_time',
+  'ramadan_teravih',
+  'ramadan_daily',
+  'special_day',
+  'special_day_eve',
+  'eyyami_bid',
+] as const;
+
+export type PlannedType = (typeof PLANNED_TYPES)[number];
+
+type OtherType =
+  | 'streak'
+  | 'comeback'
+  | 'friday_prayer'
+  | 'streak_comeback_scheduled'
+  | 'women_mode_dhikr'
+  | 'women_mode_period_end';
+
+/** What every notification of the app carries: its kind, and what that kind needs. */
+export interface NotificationData {
+  type: PlannedType | OtherType;
+  prayer?: PrayerKey;
+  /** YYYY-MM-DD: the day to which the prayer belongs. */
+  date?: string;
+  /** HH:MM */
+  time?: string;
+  /** Epoch milliseconds at which an adhan was due. */
+  scheduledAt?: number;
+  /** How often the user has put the reminder off. */
+  remindCount?: number;
+  [more: string]: unknown;
+}
+
+export interface NotificationSound {
+  channel: ChannelId;
+  /** Sounds in place of the channel's own. */
+  file?: string;
+  isSilent?: boolean;
+}
+
+export interface PlannedNotification extends NotificationSound {
+  /** Epoch milliseconds. */
+  at: number;
+  title: string;
+  body: string;
+  data: NotificationData;
+  categoryId?: string;
+  /** How the kept plan and the history file it; without it they leave it out. */
+  entry?: { prayerName: string; type: string; historyType: string };
+}
