@@ -195,6 +195,19 @@ test('the map tells where it is and what was tapped', async ({ page, openKit }) 
   await expect(page.getByText(/at 171, \d\d wide/)).toBeVisible();
 });
 
+test('marks and progress are there again after the page was closed at once, without a backend', async ({ page, openKit }) => {
+  await openKit('section=marks');
+  await open(page, 'mark 2:255');
+  await open(page, 'read Al-Fatiha');
+  await page.reload();
+  await expect(page.getByTestId('marked')).toHaveText('255');
+  await expect(page.getByTestId('read')).toHaveText('1');
+  await open(page, 'mark 2:255');
+  await open(page, 'mark 2:286');
+  await page.reload();
+  await expect(page.getByTestId('marked')).toHaveText('286');
+});
+
 const looks = ['scheme=light', 'scheme=dark&lang=ar', 'scheme=light&lang=de&text=1.6'];
 for (const look of looks) {
   test(`the whole kit fits a narrow phone: ${look}`, async ({ page, openKit }) => {

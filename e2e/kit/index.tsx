@@ -15,6 +15,7 @@ import { Cards } from './Cards';
 import { Chrome } from './Chrome';
 import { Icons } from './Icons';
 import { Maps } from './Maps';
+import { Marks } from './Marks';
 import { Pages } from './Pages';
 import { Rows } from './Rows';
 import { Share } from './Share';
@@ -30,6 +31,7 @@ const sections: Record<string, ComponentType> = {
   sheets: Sheets,
   toasts: Toasts,
   maps: Maps,
+  marks: Marks,
   pages: Pages,
   badges: Badges,
   skeletons: Skeletons,
