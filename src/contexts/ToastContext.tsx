@@ -3,6 +3,7 @@ import { Animated, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CheckIcon, CloseIcon } from '@/components/icons/actions';
 import { AlertTriangleIcon, InfoIcon } from '@/components/icons/signs';
+import { InFront } from '@/platform/inFront';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { hapticError, hapticSuccess, hapticWarning } from '@/utils/haptics';
 
@@ -94,13 +95,12 @@ function ToastLayer({ toast, setToast }: ToastLayerProps) {
     return () => clearTimeout(timer);
   }, [toast, offset, opacity, setToast]);
 
-  // The layer is always there: a screen reader tells only what changes inside a live region it knows.
   return (
-    <View aria-live="polite" style={[styles.layer, { top: top + 10 }]}>
+    <InFront style={[styles.layer, { top: top + 10 }]}>
       <Animated.View style={[styles.band, { opacity, transform: [{ translateY: offset }] }]}>
         {toast && <Toast toast={toast} />}
       </Animated.View>
-    </View>
+    </InFront>
   );
 }
 
@@ -119,8 +119,8 @@ function Toast({ toast }: { toast: ToastItem }) {
 }
 
 const styles = StyleSheet.create({
-  layer: { position: 'absolute', start: 16, end: 16, zIndex: 9999, pointerEvents: 'box-none' },
-  band: { alignItems: 'center', pointerEvents: 'box-none' },
+  layer: { position: 'absolute', start: 16, end: 16, zIndex: 9999, pointerEvents: 'none' },
+  band: { alignItems: 'center', pointerEvents: 'none' },
   toast: {
     width: '100%',
     maxWidth: 400,

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Modal } from 'react-native';
+import { FrontSlot } from './inFront';
 
 export interface ModalLayerProps {
   visible: boolean;
@@ -21,6 +22,7 @@ export function ModalLayer({ visible, onClose, children }: ModalLayerProps) {
       onRequestClose={onClose}
     >
       {children}
+      <FrontSlot />
     </Modal>
   );
 }

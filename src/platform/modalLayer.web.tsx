@@ -1,6 +1,7 @@
 import { useEffect, type ComponentProps } from 'react';
 import { Modal } from 'react-native';
 import { useBackAction } from './back';
+import { FrontSlot } from './inFront';
 import type { ModalLayerProps } from './modalLayer';
 
 let open = 0;
@@ -52,6 +53,7 @@ export function ModalLayer({ visible, onClose, label, children }: ModalLayerProp
   return (
     <Modal {...named} visible={visible} transparent animationType="none">
       {children}
+      <FrontSlot />
     </Modal>
   );
 }

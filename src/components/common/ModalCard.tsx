@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { Animated, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useModalAnimation } from '@/hooks/useModalAnimation';
 import { ModalLayer } from '@/platform/modalLayer';
 import { Backdrop } from './Backdrop';
@@ -11,28 +11,36 @@ interface ModalCardProps {
   /** What a screen reader calls it. */
   label: string;
   maxWidth?: number;
+  /** How dark the screen behind it becomes. */
+  dimming?: number;
   /** The card itself; it fills the width that is left. */
   children: ReactNode;
 }
 
 /** The frame of every centred dialog: dims the screen and lets its card rise into place. */
-export function ModalCard({ visible, onClose, label, maxWidth = 400, children }: ModalCardProps) {
+export function ModalCard({ visible, onClose, label, maxWidth = 400, dimming = 0.4, children }: ModalCardProps) {
   const { fadeAnim, translateY } = useModalAnimation(visible);
   return (
     <ModalLayer visible={visible} onClose={onClose} label={label}>
-      <View style={styles.layer}>
-        {/* Beside the card rather than around it: so the card's own taps never get here. */}
-        <Backdrop onPress={onClose} style={styles.backdrop} />
-        {/* Two views: a browser stops blurring behind glass inside one that both faded and moved. */}
-        <Animated.View accessibilityViewIsModal style={{ width: '100%', maxWidth, opacity: fadeAnim }}>
-          <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>
-        </Animated.View>
-      </View>
+      {/* Beside the card rather than around it: so the card's own taps never get here. */}
+      <Backdrop onPress={onClose} style={[styles.backdrop, { backgroundColor: `rgba(0, 0, 0, ${dimming})` }]} />
+      <KeyboardAvoidingView behavior="padding" style={styles.layer}>
+        <View style={styles.room}>
+          {/* Two views: a browser stops blurring behind glass inside one that both faded and moved. */}
+          <Animated.View accessibilityViewIsModal style={[styles.card, { maxWidth, opacity: fadeAnim }]}>
+            <Animated.View style={[styles.shrinking, { transform: [{ translateY }] }]}>{children}</Animated.View>
+          </Animated.View>
+        </View>
+      </KeyboardAvoidingView>
     </ModalLayer>
   );
 }
 
 const styles = StyleSheet.create({
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24 },
-  backdrop: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.4)' },
+  backdrop: StyleSheet.absoluteFill,
+  layer: { flex: 1, pointerEvents: 'box-none' },
+  room: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, pointerEvents: 'box-none' },
+  card: { width: '100%', flexShrink: 1 },
+  // A card that scrolls gives way to the keyboard.
+  shrinking: { flexShrink: 1 },
 });

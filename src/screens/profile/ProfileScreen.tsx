@@ -1,3 +1,62 @@
-import { plainScreen } from '@/screens/PlainScreen';
+import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { useState } from 'react';
+import { AuthModal } from '@/components/profile/AuthModal';
+import { ProfileGuestView } from '@/components/profile/ProfileGuestView';
+import { ProfileMemberView } from '@/components/profile/ProfileMemberView';
+import { useToast } from '@/contexts/ToastContext';
+import { useUser } from '@/contexts/UserContext';
+import { useAccountList } from '@/hooks/useAccountList';
+import { useTranslation } from '@/i18n';
+import type { RootStackParamList } from '@/navigation/routes';
+import { showAlert } from '@/platform/alerts';
+import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
+import { AccountScreen } from './AccountScreen';
 
-export const ProfileScreen = plainScreen('profileScreen.title');
+export function ProfileScreen() {
+  const { t } = useTranslation();
+  const { showToast } = useToast();
+  const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
+  const { user, isGuest, lastSyncTime, signOut } = useUser();
+  const { items: devices } = useAccountList('/auth/devices', 'devices');
+  const [isSigningIn, setSigningIn] = useState(false);
+
+  const open = (screen: 'EditProfile' | 'SyncSettings' | 'Security' | 'DeviceData') => {
+    hapticLight();
+    navigate(screen);
+  };
+
+  const leave = async () => {
+    hapticMedium();
+    await signOut();
+    hapticSuccess();
+    showToast(t('profileScreen.signedOut'));
+  };
+  const askToLeave = () =>
+    showAlert(t('profileScreen.signOut'), t('profileScreen.signOutConfirm'), [
+      { text: t('common.cancel'), style: 'cancel' },
+      { text: t('profileScreen.signOut'), style: 'destructive', onPress: leave },
+    ]);
+
+  return (
+    <AccountScreen title={t('profileScreen.title')}>
+      {isGuest ? (
+        <ProfileGuestView
+          onAuthPress={() => {
+            hapticLight();
+            setSigningIn(true);
+          }}
+          onDeviceData={() => open('DeviceData')}
+        />
+      ) : (
+        <ProfileMemberView
+          user={user}
+          lastSyncTime={lastSyncTime}
+          deviceCount={devices?.length}
+          onOpen={open}
+          onSignOut={askToLeave}
+        />
+      )}
+      <AuthModal visible={isSigningIn} onClose={() => setSigningIn(false)} />
+    </AccountScreen>
+  );
+}

@@ -1,0 +1,69 @@
+import type { ComponentRef, ComponentType, Ref } from 'react';
+import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } from 'react-native';
+import type { IconProps } from '@/components/icons/drawing';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+
+export type Field = ComponentRef<typeof TextInput>;
+
+interface FormFieldProps extends TextInputProps {
+  Icon: ComponentType<IconProps>;
+  /** Names the field, also to a screen reader. */
+  placeholder: string;
+  ref?: Ref<Field>;
+  /** For passwords: whether it can be read, and what the button at its end does. */
+  isReadable?: boolean;
+  onReveal?: () => void;
+}
+
+export function FormField({ Icon, placeholder, ref, isReadable, onReveal, style, ...input }: FormFieldProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const quiet = resolve(labels.labelSecondary, colorScheme);
+  return (
+    <View style={[styles.field, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
+      <Icon size={18} color={quiet} />
+      <TextInput
+        ref={ref}
+        placeholder={placeholder}
+        placeholderTextColor={quiet}
+        aria-label={placeholder}
+        secureTextEntry={isReadable === false}
+        style={[styles.input, { color: resolve(labels.label, colorScheme) }, style]}
+        {...input}
+      />
+      {onReveal && (
+        <Pressable role="button" onPress={onReveal} style={({ pressed }) => [styles.reveal, pressed && styles.pressed]}>
+          <Text style={[styles.revealText, { color: resolve(tint.tintPrimary, colorScheme) }]}>
+            {t(isReadable ? 'profileScreen.hidePassword' : 'profileScreen.showPassword')}
+          </Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+/** The zeros of the digits that Arabic, Persian or Urdu, and Bengali keyboards type. */
+const ZEROS = [0x660, 0x6f0, 0x9e6];
+
+/** What a field for a code from a mail keeps of the typed text: six digits. */
+export function codeOf(typed: string): string {
+  const latin = typed.replace(/[٠-٩۰-۹০-৯]/g, (digit) => {
+    const code = digit.charCodeAt(0);
+    return String(code - (ZEROS.findLast((zero) => zero <= code) ?? 0));
+  });
+  return latin.replace(/\D/g, '').slice(0, 6);
+}
+
+/** What every password field needs: whatever helps with words would spoil it, or learn it. */
+export const passwordInput = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false } as const;
+
+const styles = StyleSheet.create({
+  field: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingStart: 14, borderRadius: 12 },
+  // A browser's field keeps a width of its own otherwise, and frames what the caret shows already.
+  input: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 10, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
+  reveal: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 14 },
+  pressed: { opacity: 0.6 },
+  revealText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
+});

@@ -1,0 +1,37 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
+import { CloudIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { labels, resolve, system } from '@/theme/tokens';
+import { AuthCTA } from './AuthCTA';
+import { DeviceDataLink } from './DeviceDataLink';
+
+/** Tells a guest where their data lies, and offers an account. */
+export function ProfileGuestView({ onAuthPress, onDeviceData }: { onAuthPress: () => void; onDeviceData: () => void }) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  return (
+    <>
+      <LiquidGlassCard>
+        <View style={styles.content}>
+          <CloudIcon size={36} color={resolve(system.systemBlue, colorScheme)} />
+          <Text role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+            {t('profileScreen.dataOnDevice')}
+          </Text>
+          <Text style={[styles.description, { color: resolve(labels.labelSecondary, colorScheme) }]}>
+            {t('profileScreen.dataOnDeviceDesc')}
+          </Text>
+          <AuthCTA variant="inline" onEmailPress={onAuthPress} onLoginPress={onAuthPress} />
+        </View>
+      </LiquidGlassCard>
+      <DeviceDataLink onPress={onDeviceData} />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center', paddingTop: 8 },
+  title: { fontSize: 18, lineHeight: 24, fontWeight: '700', textAlign: 'center', marginTop: 12 },
+  description: { fontSize: 14, lineHeight: 20, textAlign: 'center', marginTop: 6, marginBottom: 18 },
+});

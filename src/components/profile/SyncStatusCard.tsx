@@ -1,0 +1,71 @@
+import { memo, useEffect, useState } from 'react';
+import { Animated, StyleSheet, Text, View } from 'react-native';
+import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
+import { CloudIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { labels, resolve, system, systemOverlays } from '@/theme/tokens';
+import { syncAge } from './ages';
+
+interface SyncStatusCardProps {
+  /** ISO date and time. */
+  lastSyncTime: string | null;
+  /** For the compact form. */
+  deviceCount?: number;
+  variant?: 'compact' | 'full';
+  isSyncing?: boolean;
+}
+
+/** When the account last got this phone's records. */
+export const SyncStatusCard = memo(function SyncStatusCard({
+  lastSyncTime,
+  deviceCount = 2,
+  variant = 'compact',
+  isSyncing = false,
+}: SyncStatusCardProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const [opacity] = useState(() => new Animated.Value(1));
+  useEffect(() => {
+    if (!isSyncing) return;
+    const fade = (toValue: number) => Animated.timing(opacity, { toValue, duration: 600, useNativeDriver: nativeDriver });
+    const pulse = Animated.loop(Animated.sequence([fade(0.7), fade(1)]));
+    pulse.start();
+    return () => {
+      pulse.stop();
+      opacity.setValue(1);
+    };
+  }, [isSyncing, opacity]);
+
+  const green = resolve(system.systemGreen, colorScheme);
+  const time = syncAge(lastSyncTime, t);
+  return (
+    <LiquidGlassCard>
+      <View style={styles.row}>
+        <View style={[styles[variant], { backgroundColor: resolve(systemOverlays.systemGreenSubtle, colorScheme) }]}>
+          <CloudIcon size={22} color={green} />
+        </View>
+        <View style={styles.texts}>
+          <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{t('profileScreen.synced')}</Text>
+          <Text style={[styles.detail, { color: resolve(labels.labelSecondary, colorScheme) }]}>
+            {variant === 'full' ? t('syncScreen.lastSync', { time }) : t('profileScreen.lastSync', { time, devices: deviceCount })}
+          </Text>
+        </View>
+        <Animated.View style={[styles.dot, { backgroundColor: green, opacity }]} />
+      </View>
+    </LiquidGlassCard>
+  );
+});
+
+const tile = { alignItems: 'center', justifyContent: 'center' } as const;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
+  compact: { ...tile, width: 46, height: 46, borderRadius: 14 },
+  full: { ...tile, width: 52, height: 52, borderRadius: 16 },
+  texts: { flex: 1 },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
+  detail: { fontSize: 13, lineHeight: 18 },
+  dot: { width: 10, height: 10, borderRadius: 5 },
+});

@@ -1,0 +1,33 @@
+import type { Translate } from '@/i18n';
+
+const MINUTE_MS = 60_000;
+
+/** How long ago it was, each unit whole and by itself. What lies ahead, by a clock that differs, is just now. */
+function ageOf(time: string) {
+  const minutes = Math.max(0, Math.floor((Date.now() - Date.parse(time)) / MINUTE_MS));
+  const hours = Math.floor(minutes / 60);
+  return { minutes, hours, days: Math.floor(hours / 24) };
+}
+
+export function syncAge(time: string | null | undefined, t: Translate): string {
+  if (!time) return '—';
+  const { minutes, hours, days } = ageOf(time);
+  if (minutes < 1) return t('profileScreen.justNow');
+  if (hours < 1) return t('profileScreen.minutesAgo', { minutes });
+  if (days < 1) return t('profileScreen.hoursAgo', { hours });
+  return t('profileScreen.daysAgo', { days });
+}
+
+export function deviceAge(lastActive: string, t: Translate): string {
+  const { hours, days } = ageOf(lastActive);
+  if (hours < 1) return t('syncScreen.justNow');
+  if (days < 1) return t('syncScreen.hoursAgo', { count: hours });
+  return t('syncScreen.daysAgo', { count: days });
+}
+
+export function sessionAge(createdAt: string, t: Translate): string {
+  const { hours, days } = ageOf(createdAt);
+  if (hours < 1) return t('securityScreen.justNow');
+  const time = days < 1 ? `${hours}${t('common.hourShort')}` : `${days}${t('common.dayShort')}`;
+  return t('security.lastSession', { time });
+}

@@ -1,0 +1,44 @@
+import { type ReactNode, useState } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Header } from '@/components/common/Header';
+import { AuthModal } from '@/components/profile/AuthModal';
+import { GuestLockedView } from '@/components/profile/GuestLockedView';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useUserState } from '@/contexts/UserContext';
+import { spacing } from '@/theme/spacing';
+import { backgrounds, resolve } from '@/theme/tokens';
+
+interface AccountScreenProps {
+  title: string;
+  /** For a screen that only members have: what a guest reads there. */
+  lock?: { title: string; description: string };
+  children: ReactNode;
+}
+
+/** The frame of the account's screens. */
+export function AccountScreen({ title, lock, children }: AccountScreenProps) {
+  const { colorScheme } = useThemeMode();
+  const { bottom } = useSafeAreaInsets();
+  const { isGuest } = useUserState();
+  const [isSigningIn, setSigningIn] = useState(false);
+  return (
+    <View style={[styles.screen, { backgroundColor: resolve(backgrounds.backgroundGrouped, colorScheme) }]}>
+      <Header title={title} showBack />
+      <ScrollView
+        showsVerticalScrollIndicator={false}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xxl }]}
+      >
+        {lock && isGuest ? <GuestLockedView {...lock} onEmailPress={() => setSigningIn(true)} /> : children}
+      </ScrollView>
+      {/* Beside what it unlocks: it has a word to say after the lock has gone. */}
+      {lock && <AuthModal visible={isSigningIn} onClose={() => setSigningIn(false)} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { padding: spacing.screenPadding, gap: spacing.cardGap },
+});
