@@ -1,3 +1,5 @@
+import { existsSync } from 'node:fs';
+import { join } from 'node:path';
 import { test as base, type BrowserContextOptions, type Page } from '@playwright/test';
 
 interface Place {
@@ -55,6 +57,16 @@ export function knownUser(
     ...more,
   };
   return { cookies: [], origins: [{ origin, localStorage: Object.entries(records).map(([name, value]) => ({ name, value })) }] };
+}
+
+const KIT = 'dist-kit';
+
+/** Answers these addresses with the kit's own build, which needs no server. */
+export async function serveKit(page: Page, addresses: string | ((url: URL) => boolean)): Promise<void> {
+  await page.route(addresses, (route) => {
+    const file = join(KIT, new URL(route.request().url()).pathname);
+    return route.fulfill({ path: existsSync(file) && file.includes('.') ? file : join(KIT, 'index.html') });
+  });
 }
 
 /** Collects what goes wrong in the page without anybody seeing it. */

@@ -16,7 +16,9 @@ import { Chrome } from './Chrome';
 import { Icons } from './Icons';
 import { Maps } from './Maps';
 import { Marks } from './Marks';
+import { Mushaf } from './Mushaf';
 import { Pages } from './Pages';
+import { Recitation } from './Recitation';
 import { Rows } from './Rows';
 import { Share } from './Share';
 import { Sheets } from './Sheets';
@@ -36,6 +38,8 @@ const sections: Record<string, ComponentType> = {
   badges: Badges,
   skeletons: Skeletons,
   sounds: Sounds,
+  recitation: Recitation,
+  mushaf: Mushaf,
   icons: Icons,
   share: Share,
 };
