@@ -1,21 +1,14 @@
 import type { Bookmark, BookmarkCollection } from '@/stores/bookmarkRecords';
 import { isRecord } from '@/utils/json';
-import { API_URL, fetchWithTimeout } from './apiClient';
-import { getDeviceId } from './deviceId';
+import { ownFetch } from './ownFetch';
 
 const TIMEOUT_MS = 10_000;
 
-async function get(path: string): Promise<unknown> {
-  const headers = { 'X-Device-Id': await getDeviceId() };
-  const reply = await fetchWithTimeout(API_URL + path, { headers }, TIMEOUT_MS);
-  if (!reply.ok) throw new Error(`Status ${reply.status}`);
-  const body: unknown = await reply.json();
-  return isRecord(body) ? body.data : undefined;
-}
-
-/** What the backend holds for this device, as it was sent. */
+/** What the backend holds for the user, as it was sent. */
 export async function fetchBookmarks(): Promise<{ bookmarks: unknown; collections: unknown }> {
-  const [data, collections] = await Promise.all([get('/user/bookmarks'), get('/user/bookmarks/collections')]);
+  const [data, collections] = await Promise.all(
+    ['/user/bookmarks', '/user/bookmarks/collections'].map((path) => ownFetch(path, {}, TIMEOUT_MS)),
+  );
   return { bookmarks: isRecord(data) ? data.bookmarks : undefined, collections };
 }
 
@@ -24,9 +17,7 @@ interface Lists {
   collections: readonly BookmarkCollection[];
 }
 
-/** Replaces what the backend holds; tells whether it took it. */
-export async function sendBookmarks({ bookmarks, collections }: Lists): Promise<boolean> {
-  const headers = { 'Content-Type': 'application/json', 'X-Device-Id': await getDeviceId() };
-  const body = JSON.stringify({ bookmarks, collections });
-  return (await fetchWithTimeout(`${API_URL}/user/bookmarks/sync`, { method: 'POST', headers, body }, TIMEOUT_MS)).ok;
+/** Replaces what the backend holds; rejects unless it took it. */
+export async function sendBookmarks(lists: Lists): Promise<void> {
+  await ownFetch('/user/bookmarks/sync', { method: 'POST', body: JSON.stringify(lists) }, TIMEOUT_MS);
 }

@@ -1,12 +1,10 @@
-import { onDataCleared } from '@/storage/dataCleared';
-
 const QUIET_MS = 5000;
 
 const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
 /**
  * Sends the newest of many changes to the backend once none has come for a while, and again after each of the
- * given waits if that fails. What the user has deleted meanwhile is no longer sent.
+ * given waits if that fails. `cancel` is for what the user has deleted meanwhile.
  */
 export function createDelayedPush<T>(send: (what: T) => Promise<void>, retryAfterMs: readonly number[] = []) {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -26,13 +24,13 @@ export function createDelayedPush<T>(send: (what: T) => Promise<void>, retryAfte
     }
   };
 
-  onDataCleared(() => {
+  const cancel = () => {
     generation++;
     clearTimeout(timer);
-  });
-
-  return (what: T): void => {
+  };
+  const pushSoon = (what: T): void => {
     clearTimeout(timer);
     timer = setTimeout(() => void push(what), QUIET_MS);
   };
+  return Object.assign(pushSoon, { cancel });
 }

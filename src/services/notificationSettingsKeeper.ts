@@ -78,7 +78,7 @@ export function createNotificationSettingsKeeper() {
         onForeground(() => {
           if (early) void (early.length > 0 ? save() : load());
         }),
-        onDataCleared(() => {
+        onDataCleared(notificationSettingsRecord.key, () => {
           clearTimeout(timer);
           timer = undefined;
           early &&= [];

@@ -1,6 +1,6 @@
-import { API_URL, fetchWithTimeout } from './apiClient';
+import { onDataCleared } from '@/storage/dataCleared';
 import { createDelayedPush } from './delayedPush';
-import { getDeviceId } from './deviceId';
+import { ownFetch } from './ownFetch';
 
 interface Position {
   surah: number;
@@ -13,12 +13,9 @@ interface Position {
 /** Tells the backend where the reader is; only the last of several positions counts, whatever their surahs. */
 export const pushSurahPosition = createDelayedPush(
   async ({ surah, ...position }: Position) => {
-    const reply = await fetchWithTimeout(`${API_URL}/user/progress/surah/${surah}`, {
-      method: 'PUT',
-      headers: { 'Content-Type': 'application/json', 'X-Device-Id': await getDeviceId() },
-      body: JSON.stringify(position),
-    });
-    if (!reply.ok) throw new Error(`Status ${reply.status}`);
+    await ownFetch(`/user/progress/surah/${surah}`, { method: 'PUT', body: JSON.stringify(position) });
   },
   [2000, 4000],
 );
+
+onDataCleared('progress-store', pushSurahPosition.cancel);

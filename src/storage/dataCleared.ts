@@ -1,8 +1,15 @@
 import { createSignal } from '@/utils/signal';
 
-const cleared = createSignal();
+const cleared = createSignal<[keys?: readonly string[]]>();
 
-/** Called when the user has deleted their data: forget what is held and drop pending writes, or it comes back. */
-export const onDataCleared = cleared.subscribe;
+/**
+ * Called when the user deletes what is stored under a key: forget what is held of it and drop pending writes, or it
+ * comes back. Returns the way to stop.
+ */
+export const onDataCleared = (key: string, forget: () => void) =>
+  cleared.subscribe((keys) => {
+    if (!keys || keys.includes(key)) forget();
+  });
 
+/** To be told before the keys are removed; without any, everything goes. */
 export const announceDataCleared = cleared.emit;

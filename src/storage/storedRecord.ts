@@ -35,7 +35,7 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
     return (text === null ? undefined : parse(parseJson(text))) ?? empty();
   };
 
-  onDataCleared(() => {
+  onDataCleared(key, () => {
     generation++;
     written.emit(empty());
   });

@@ -155,6 +155,15 @@ describe('with the backend', () => {
     expect(backend.bookmarks).toHaveLength(2);
   });
 
+  it('takes in what the account holds before it sends its own lists there', async () => {
+    const state = await start();
+    backend.bookmarks = [sent(5, 5, NOW)];
+    state().addBookmark(verse(1, 1));
+    void state().joinAccount();
+    await pushed();
+    expect(backend.bookmarks).toHaveLength(2);
+  });
+
   it('sends nothing after the data was cleared', async () => {
     useBookmarkStore.getState().addBookmark(verse(1, 1));
     announceDataCleared();

@@ -333,7 +333,8 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
       return isPageRead(readOnPages(highWater.page), page) ? 'read' : 'unread';
     },
 
-    resetProgress: (scope, surah) =>
+    resetProgress: (scope, surah) => {
+      if (scope === 'everything') pushSurahPosition.cancel();
       set(({ highWater, surahPositions, lastPositions }): Partial<Progress> => {
         switch (scope) {
           case 'surah':
@@ -362,7 +363,8 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
           default:
             return {};
         }
-      }),
+      });
+    },
 
     async runMigration() {
       await restored;
