@@ -18,7 +18,7 @@ module.exports = [
   },
   { files: ['scripts/**', 'e2e/**', '*.config.*'], languageOptions: { globals: globals.node } },
   // The bundler and Jest take pictures, fonts, doubles and the page to start with by require.
-  { files: ['index.ts', 'jest.setup.ts', 'src/theme/fonts.ts'], rules: { '@typescript-eslint/no-require-imports': 'off' } },
+  { files: ['index.ts', 'jest.setup.ts', 'src/services/builtinSharePhotos.ts', 'src/theme/fonts.ts'], rules: { '@typescript-eslint/no-require-imports': 'off' } },
   {
     files: ['src/**/*.{ts,tsx}', 'index.ts'],
     ignores: ['src/platform/**'],

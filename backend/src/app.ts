@@ -17,6 +17,7 @@ import { holyDaysRoutes } from './routes/holyDays.ts';
 import { mediaRoutes } from './routes/media.ts';
 import { notificationsRoutes } from './routes/notifications.ts';
 import { prayerTimesRoutes } from './routes/prayerTimes.ts';
+import { sharePhotosRoutes } from './routes/sharePhotos.ts';
 import { TEST_SCOPE_HEADER, testControls } from './testControls.ts';
 import { webApp } from './webApp.ts';
 
@@ -84,6 +85,8 @@ export function createApp({ database, webRoot, testMode, sendMail, proxyHeader }
   app.all('/api/*', (c) => refused(c, 404, 'Not found'));
 
   app.route('/', mediaRoutes);
+  app.route('/static/share-photos', sharePhotosRoutes);
+  app.all('/static/*', (c) => c.notFound());
   app.route('/', webApp(webRoot));
   app.notFound((c) => c.text('Not found', 404));
   app.onError(failed);

@@ -41,6 +41,19 @@ test('mushaf pages are pictures of the resolution that was asked for', async () 
   }
 });
 
+test('every photo of the list for shared texts is there', async () => {
+  const { bytes: list } = await get('/static/share-photos/manifest.json');
+  const { photos } = JSON.parse(list.toString());
+  const mosques = photos.filter(({ category }: { category: string }) => category === 'mosque');
+  assert.deepEqual([photos.length, mosques.length], [40, 20]);
+  for (const { filename } of photos) {
+    const { type, bytes } = await get(`/static/share-photos/${filename}`);
+    assert.deepEqual([type, bytes.toString('latin1', 8, 12)], ['image/webp', 'WEBP'], filename);
+  }
+  assert.equal((await get('/static/share-photos/none.webp')).status, 404);
+  assert.equal((await get('/static/share-photos')).status, 404);
+});
+
 test('what the Quran does not have is not found', async () => {
   for (const path of [
     '/quran/audio/128/any/0.mp3',

@@ -3,7 +3,6 @@ import { LiveCountdownManager } from '@/hooks/useLiveActivity';
 import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
 import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
 import { runAfterInteractions } from '@/platform/afterInteractions';
-import { initSharePhotos } from '@/services/sharePhotoCache';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { AudioPlayerProvider } from './AudioPlayerContext';
 import { CalculationMethodProvider } from './CalculationMethodContext';
@@ -77,7 +76,8 @@ export function BookmarkStoreInitializer() {
 export function SharePhotoInitializer() {
   useEffect(() => {
     // Without its photos the share sheet still works.
-    const task = runAfterInteractions(() => void initSharePhotos().catch(() => undefined));
+    const prepare = async () => (await import('@/services/sharePhotoCache')).initSharePhotos();
+    const task = runAfterInteractions(() => void prepare().catch(() => undefined));
     return () => task.cancel();
   }, []);
   return null;
