@@ -1,7 +1,7 @@
 import { loadAnew } from '@/platform/doubles/restart';
 import { storage } from '@/platform/storage';
 import { announceDataCleared } from '@/storage/dataCleared';
-import { type Bookmark, useBookmarkStore } from './bookmarkStore';
+import type { Bookmark, useBookmarkStore } from './bookmarkStore';
 
 const verse = (surahNumber: number, verseNumber: number, more = {}) => ({
   surahNumber,
@@ -164,11 +164,15 @@ describe('with the backend', () => {
     expect(backend.bookmarks).toHaveLength(2);
   });
 
-  it('sends nothing after the data was cleared', async () => {
-    useBookmarkStore.getState().addBookmark(verse(1, 1));
+  it('neither sends nor takes anything after the data was cleared', async () => {
+    backend.bookmarks = [sent(5, 5, NOW)];
+    const state = await start();
+    state().addBookmark(verse(1, 1));
+    void state().pullFromBackend();
+    await Promise.resolve();
     announceDataCleared();
     await pushed();
-    expect([backend.pushes, useBookmarkStore.getState().bookmarks]).toEqual([0, []]);
+    expect([backend.pushes, state().bookmarks]).toEqual([0, []]);
   });
 });
 

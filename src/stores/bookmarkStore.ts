@@ -5,7 +5,6 @@ import { onDataCleared } from '@/storage/dataCleared';
 import { persistState } from '@/storage/persistState';
 import { isRecord } from '@/utils/json';
 import { likeDefaults } from '@/utils/likeDefaults';
-import { createNewest } from '@/utils/newest';
 import { generateId } from '@/utils/shortId';
 import { type Deletions, joinBookmarks, type Marks, mergeMarks, withDefaults } from './bookmarkMerge';
 import {
@@ -62,7 +61,7 @@ export interface BookmarkStore extends Kept {
   syncToBackend: () => void;
   /** Brings in what the backend holds, also from the user's other devices. */
   pullFromBackend: () => Promise<void>;
-  /** After a sign-in the backend means other marks: they come here before any push replaces them. */
+  /** After a sign-in the backend means other marks: this phone's join them. */
   joinAccount: () => Promise<void>;
   /** Takes over once what earlier versions of the app kept. */
   migrateFromQuranContext: () => Promise<void>;
@@ -71,12 +70,21 @@ export interface BookmarkStore extends Kept {
 const KEY = 'bookmark-store';
 
 export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
-  let hasPulled = false;
-  const pulls = createNewest();
+  let clearings = 0;
+
+  const pull = async () => {
+    const before = clearings;
+    const sent = await fetchBookmarks();
+    if (before !== clearings) throw new Error('The data was cleared');
+    const bookmarks = listOf(sent.bookmarks, toBookmark);
+    const collections = listOf(sent.collections, toCollection);
+    if (bookmarks.length === 0 && collections.length === 0) return;
+    set((state) => ({ ...mergeMarks(state, { bookmarks, collections }), _lastSyncedAt: Date.now() }));
+  };
 
   const push = createDelayedPush<void>(async () => {
-    // The push replaces the backend's lists, with them marks of other devices that haven't yet come here.
-    while (!hasPulled) await pull();
+    // What is sent takes the place of the backend's lists, and another phone may have added to them.
+    await pull();
     const { bookmarks, collections, deletions: sent } = get();
     await sendBookmarks({ bookmarks, collections });
     set(({ deletions }) => ({
@@ -85,21 +93,9 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     }));
   });
 
-  const pull = async () => {
-    const isNewest = pulls.begin();
-    const sent = await fetchBookmarks();
-    if (!isNewest()) return;
-    hasPulled = true;
-    const bookmarks = listOf(sent.bookmarks, toBookmark);
-    const collections = listOf(sent.collections, toCollection);
-    if (bookmarks.length === 0 && collections.length === 0) return;
-    set((state) => ({ ...mergeMarks(state, { bookmarks, collections }), _lastSyncedAt: Date.now() }));
-  };
-
   onDataCleared(KEY, () => {
+    clearings++;
     push.cancel();
-    pulls.cancel();
-    hasPulled = false;
   });
 
   /** An edit of the user: the backend is to know of it. */
@@ -206,7 +202,6 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
       if (Object.keys(get().deletions).length > 0) get().syncToBackend();
     },
     async joinAccount() {
-      hasPulled = false;
       await get().pullFromBackend();
       get().syncToBackend();
     },

@@ -27,7 +27,7 @@ const backend = jest.fn<Promise<unknown>, [url: string, options: RequestInit]>()
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: Date.UTC(2026, 1, 3, 10) });
-  backend.mockReset().mockResolvedValue({ ok: true });
+  backend.mockReset();
   jest.spyOn(globalThis, 'fetch').mockImplementation(backend as never);
   announceDataCleared();
   await storage.removeItem('progress-store');
@@ -127,7 +127,7 @@ describe('the cursor', () => {
   });
 
   it('is sent once it rests, again when that fails, and never after the data was cleared', async () => {
-    backend.mockResolvedValue({ ok: false });
+    backend.mockRejectedValue(new TypeError('Network request failed'));
     state().setCursor({ surahId: 2, verseNumber: 12 });
     await jest.advanceTimersByTimeAsync(4000);
     state().setCursor({ surahId: 3, verseNumber: 4 });
