@@ -18,7 +18,7 @@ export interface NotificationHistoryEntry {
 
 export type PlannedEntry = Required<Pick<NotificationHistoryEntry, 'type' | 'title' | 'body' | 'prayerName' | 'sentAt'>>;
 
-const MOST_ENTRIES = 500;
+export const MOST_HISTORY_ENTRIES = 500;
 
 const isEntry = (value: unknown): value is NotificationHistoryEntry =>
   isRecord(value) && typeof value.id === 'string' && typeof value.type === 'string' && typeof value.sentAt === 'string';
@@ -33,10 +33,10 @@ export const notificationHistory = createStoredRecord<NotificationHistoryEntry[]
   empty: () => [],
 });
 
-const makeId = (position?: number) =>
+export const makeHistoryId = (position?: number) =>
   ['notif', Date.now(), ...(position === undefined ? [] : [position]), Math.random().toString(36).slice(2, 8)].join('-');
 
-const add = (entries: NotificationHistoryEntry[], list: NotificationHistoryEntry[]) => [...entries, ...list].slice(0, MOST_ENTRIES);
+const add = (entries: NotificationHistoryEntry[], list: NotificationHistoryEntry[]) => [...entries, ...list].slice(0, MOST_HISTORY_ENTRIES);
 
 /** Notes what the user did with a notification. Never rejects. */
 export async function logToHistory(
@@ -47,7 +47,7 @@ export async function logToHistory(
   body = '',
 ): Promise<void> {
   const now = new Date().toISOString();
-  const entry = { id: makeId(), type, title, body, prayerName, sentAt: now, openedAt: now, actionTaken };
+  const entry = { id: makeHistoryId(), type, title, body, prayerName, sentAt: now, openedAt: now, actionTaken };
   await notificationHistory.update((list) => add([entry], list)).catch(() => undefined);
 }
 
@@ -62,7 +62,7 @@ export async function logBatchToHistory(batch: readonly PlannedEntry[]): Promise
   await notificationHistory
     .update((list) => {
       const others = list.filter((entry) => entry.openedAt || (entry.sentAt <= now && !isTold.has(keyOf(entry))));
-      return add(batch.map((entry, index) => ({ id: makeId(index), ...entry })).reverse(), others);
+      return add(batch.map((entry, index) => ({ id: makeHistoryId(index), ...entry })).reverse(), others);
     })
     .catch(() => undefined);
 }

@@ -1,0 +1,104 @@
+import { INITIAL_SETTINGS, NOTIFICATION_SETTINGS_KEY as KEY, type NotificationSettingsRecord } from '@/constants/notificationSettings';
+import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
+import { storage } from '@/platform/storage';
+import { loadNotificationSettings } from './notificationSettings';
+import { createNotificationSettingsKeeper } from './notificationSettingsKeeper';
+
+const stored = async (key = KEY): Promise<NotificationSettingsRecord> => JSON.parse((await storage.getItem(key))!);
+const settle = (ms = 0) => jest.advanceTimersByTimeAsync(ms);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  for (const key of await storage.getAllKeys()) await storage.removeItem(key);
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+describe('a stored record of another age', () => {
+  const load = async (record: object | string, older: Record<string, string> = {}) => {
+    await storage.setItem(KEY, typeof record === 'string' ? record : JSON.stringify(record));
+    for (const [key, value] of Object.entries(older)) await storage.setItem(key, value);
+    return loadNotificationSettings();
+  };
+
+  it('gets the rows and fields it lacks, and keeps those that the app no longer knows', async () => {
+    const settings = await load({ prayers: [{ id: 'yatsi' }, {}, { enabled: false }], volumeSchedule: { enabled: true }, former: 1 });
+    expect(settings.prayers.map(({ id, enabled }) => [id, enabled])).toEqual([
+      ['yatsi', true], ['gunes', false], ['ogle', false], ['ikindi', true], ['aksam', true], ['yatsi', true],
+    ]);
+    expect(settings).toMatchObject({ former: 1, volumeSchedule: { enabled: true, dayVolume: 70 }, silentMode: false });
+  });
+
+  it.each([
+    [{ fridayNotificationsEnabled: true }, true],
+    [{ fridayNotificationsEnabled: false }, false],
+    [{ fridayNotificationsEnabled: true, specialDaysEnabled: false }, false],
+  ])('takes one switch for the five former ones: %j', async (record, expected) => {
+    expect((await load(record)).specialDaysEnabled).toBe(expected);
+  });
+
+  it('takes over the sounds that were kept apart, unless there are newer ones', async () => {
+    const older = { '@kestrun_selected_sound': 'makkah', '@kestrun_prayer_sound_settings': '{"ogle":"medine","default":"makkah"}' };
+    expect(await load({ selectedSoundPerPrayer: { default: 'adhan' } }, older)).toMatchObject({
+      selectedSound: 'makkah',
+      selectedSoundPerPrayer: { default: 'adhan', ogle: 'medine' },
+    });
+    expect((await load({ selectedSound: 'medine' }, { '@kestrun_prayer_sound_settings': 'nonsense' })).selectedSound).toBe('medine');
+  });
+
+  it('counts as none if it makes no sense', async () => {
+    expect(await load('{"prayers"')).toEqual(INITIAL_SETTINGS);
+  });
+});
+
+describe('a change', () => {
+  it('is written half a second after the last one, with what follows the same switch', async () => {
+    const keeper = createNotificationSettingsKeeper();
+    const stop = keeper.start();
+    await settle();
+    keeper.togglePrayer('ogle');
+    await settle(300);
+    keeper.updateSettings({ specialDaysEnabled: false, streakNotificationsEnabled: false });
+    await settle(499);
+    expect(await storage.getItem(KEY)).toBeNull();
+    await settle(1);
+    await settle();
+    const settings = await stored();
+    expect(settings.prayers.find(({ id }) => id === 'ogle')?.enabled).toBe(false);
+    expect(await stored('@kestrun_special_day_settings')).toMatchObject({ enabled: false });
+    expect(await stored('@kestrun_streak_settings')).toMatchObject({ enabled: false });
+    stop();
+  });
+
+  it('is written at once when the user leaves the app', async () => {
+    const keeper = createNotificationSettingsKeeper();
+    const stop = keeper.start();
+    await settle();
+    keeper.updateSettings({ globalEnabled: false });
+    leaveApp();
+    await settle();
+    expect((await stored()).globalEnabled).toBe(false);
+    returnToApp();
+    stop();
+  });
+
+  it('never writes over settings that could not be read', async () => {
+    await storage.setItem(KEY, JSON.stringify({ selectedSound: 'medine' }));
+    const read = jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('broken'));
+    const keeper = createNotificationSettingsKeeper();
+    const stop = keeper.start();
+    await settle();
+    keeper.updateSettings({ silentMode: true });
+    await settle(1000);
+    read.mockRestore();
+    expect((await stored()).silentMode).toBeUndefined();
+
+    leaveApp();
+    returnToApp();
+    await settle(1000);
+    expect(await stored()).toMatchObject({ selectedSound: 'medine', silentMode: true });
+    stop();
+  });
+});
