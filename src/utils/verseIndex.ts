@@ -27,7 +27,7 @@ export const PAGE_BOUNDARIES = toSpans(tables.pageFirstVerses);
 const indexOfSpan = (spans: readonly Span[], verse: number) => spans.findIndex(([, last]) => verse <= last);
 
 /** The pages on which the juzs begin, from juz 1 on. */
-const JUZ_START_PAGES = JUZ_BOUNDARIES.map(([first]) => indexOfSpan(PAGE_BOUNDARIES, first) + 1);
+export const JUZ_START_PAGES: readonly number[] = JUZ_BOUNDARIES.map(([first]) => indexOfSpan(PAGE_BOUNDARIES, first) + 1);
 
 export const getSurahTitle = (surah: number): string => tables.surahTitles[surah - 1] ?? '';
 
