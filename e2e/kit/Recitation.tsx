@@ -42,6 +42,7 @@ export function Recitation() {
         {row('next', () => service.nextVerse())}
         {row('repeat the verse', () => service.setRepeatMode('verse'))}
         {row('repeat nothing', () => service.setRepeatMode('off'))}
+        {row('four times as fast', () => service.setPlaybackSpeed(4))}
         {row('sleep in a second', () => service.setSleepTimer(1 / 60))}
         {row('reciter', changeReciter, service.getReciterInfo(state.reciter).nameShort)}
         {row('stop', () => service.stop())}
