@@ -3,7 +3,6 @@ import { LiveCountdownManager } from '@/hooks/useLiveActivity';
 import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
 import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
 import { runAfterInteractions } from '@/platform/afterInteractions';
-import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { AudioPlayerProvider } from './AudioPlayerContext';
 import { CalculationMethodProvider } from './CalculationMethodContext';
 import { LanguageProvider } from './LanguageContext';
@@ -62,14 +61,18 @@ export function AppProviders({ children }: { children: ReactNode }) {
   );
 }
 
-/** The backend's bookmarks join the imported ones, so they wait for them. */
 export function BookmarkStoreInitializer() {
-  const migrate = useBookmarkStore((state) => state.migrateFromQuranContext);
-  const pull = useBookmarkStore((state) => state.pullFromBackend);
   useEffect(() => {
-    const task = runAfterInteractions(() => void migrate().then(pull));
+    const prepare = async () => {
+      const { useBookmarkStore } = await import('@/stores/bookmarkStore');
+      const { migrateFromQuranContext, pullFromBackend } = useBookmarkStore.getState();
+      // The backend's bookmarks join the imported ones, so they wait for them.
+      await migrateFromQuranContext();
+      await pullFromBackend();
+    };
+    const task = runAfterInteractions(() => void prepare().catch(() => undefined));
     return () => task.cancel();
-  }, [migrate, pull]);
+  }, []);
   return null;
 }
 
