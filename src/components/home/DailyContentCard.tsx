@@ -1,20 +1,100 @@
-interface DailyContentCardProps {
-  verse: {
-    arabic: string;
-    translation: string;
-    reference: string;
-    prayerContext?: string;
-    surahId?: number;
-    verseNumber?: number;
-  };
-  hadith: { text: string; narrator: string; source: string };
-  esma: { arabic: string; latin: string; meaning: string; current: number; total: number };
-  dua: { category: string; arabic: string; translation: string };
-  onDetail: (kind: 'verse' | 'hadith' | 'esma' | 'dua') => void;
-  onViewAllEsma: () => void;
-  onViewAllHadith: () => void;
-  onViewAllDua: () => void;
+import { memo, useState } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { ShareImageSheet } from '@/components/share';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { Pager } from '@/platform/Pager';
+import { spacing } from '@/theme/spacing';
+import { backgrounds, resolve } from '@/theme/tokens';
+import { hapticSelection } from '@/utils/haptics';
+import { DailyContentActionRow } from './dailyContent/DailyContentActionRow';
+import { DailyContentTabs } from './dailyContent/DailyContentTabs';
+import { DailyDuaPage, DailyEsmaPage, DailyHadithPage, DailyVersePage } from './dailyContent/pages';
+import { DAILY_CONTENT_TABS } from './dailyContent/tabs';
+import { buildCopyText, buildShareContent, type DailyContentPageType, type DailyContentRecords } from './dailyContent/texts';
+
+interface DailyContentCardProps extends DailyContentRecords {
+  onDetail?: (page: DailyContentPageType) => void;
+  onViewAllHadith?: () => void;
+  onViewAllEsma?: () => void;
+  onViewAllDua?: () => void;
+  onShare?: (page: DailyContentPageType) => void;
+  onCopy?: (page: DailyContentPageType) => void;
 }
 
-/** Will show a verse, a hadith, a name and a dua of the day; draws nothing yet. */
-export const DailyContentCard = (_: DailyContentCardProps) => null;
+/** A verse, a hadith, a name and a dua, each on its page: to read, copy, send or follow. */
+export const DailyContentCard = memo(function DailyContentCard({
+  onDetail,
+  onViewAllHadith,
+  onViewAllEsma,
+  onViewAllDua,
+  onShare,
+  onCopy,
+  ...records
+}: DailyContentCardProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const width = useWindowDimensions().width - 2 * spacing.screenPadding;
+  const [selected, setSelected] = useState(0);
+  const [isSharing, setSharing] = useState(false);
+  const [photoUri, setPhotoUri] = useState<string>();
+
+  const { key: page, accent, linkKey } = DAILY_CONTENT_TABS[selected]!;
+  const links = { verse: () => onDetail?.('verse'), hadith: onViewAllHadith, esma: onViewAllEsma, dua: onViewAllDua };
+
+  const select = (index: number) => {
+    hapticSelection();
+    setSelected(index);
+  };
+
+  const share = async () => {
+    setPhotoUri(await pickPhoto());
+    setSharing(true);
+    onShare?.(page);
+  };
+
+  return (
+    <>
+      <View style={[styles.card, { backgroundColor: `${resolve(backgrounds.backgroundGroupedSecondary, colorScheme)}D9` }]}>
+        <DailyContentTabs selected={selected} width={width - 32} onSelect={select} />
+        <Pager width={width} page={selected} onRest={select}>
+          <DailyVersePage verse={records.verse} />
+          <DailyHadithPage hadith={records.hadith} />
+          <DailyEsmaPage esma={records.esma} />
+          <DailyDuaPage dua={records.dua} />
+        </Pager>
+        <DailyContentActionRow
+          key={page}
+          text={buildCopyText(page, records, t('dailyContentActions.fromApp'))}
+          link={t(linkKey)}
+          accent={accent}
+          onShare={() => void share()}
+          onCopied={() => onCopy?.(page)}
+          onLink={() => links[page]?.()}
+        />
+      </View>
+      <ShareImageSheet
+        visible={isSharing}
+        content={buildShareContent(page, records)}
+        photoUri={photoUri}
+        onClose={() => setSharing(false)}
+      />
+    </>
+  );
+});
+
+export default DailyContentCard;
+
+/** The photos are loaded with the first picture that is shared, or before, while the app had nothing else to do. */
+async function pickPhoto(): Promise<string | undefined> {
+  try {
+    const { getRandomPhotoUri } = await import('@/services/sharePhotoCache');
+    return getRandomPhotoUri() ?? undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: spacing.screenPadding, marginBottom: 12, paddingTop: 12, borderRadius: 16, overflow: 'hidden', elevation: 2 },
+});

@@ -1,3 +1,4 @@
+import { inCapitals } from '@/platform/capitals';
 import type { ShareImageContent } from './types';
 
 export const SHARE_DEFAULT_ACCENT = '#388E3C';
@@ -26,7 +27,7 @@ export function accentOf({ type, holyDayAccentColor }: ShareImageContent): strin
 }
 
 export function badgeOf({ type, holyDayTypeBadge = '' }: ShareImageContent): string {
-  return type === 'holyDay' ? holyDayTypeBadge.toUpperCase() : SHARE_BADGE_LABELS[type];
+  return type === 'holyDay' ? inCapitals(holyDayTypeBadge) : SHARE_BADGE_LABELS[type];
 }
 
 /** A long verse leaves no room for both: then its translation stands alone. */

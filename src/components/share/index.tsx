@@ -1,19 +1,17 @@
-import { lazy, Suspense, useState } from 'react';
+import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
 import type { ShareImageSheetProps } from './types';
 
 export type { ShareImageContent } from './types';
 
-const Sheet = lazy(() => import('./ShareImageSheet'));
-
 /** The share sheet, which is loaded when it is first opened. */
 export function ShareImageSheet(props: ShareImageSheetProps) {
-  const [isWanted, setWanted] = useState(false);
-  if (props.visible && !isWanted) setWanted(true);
-  return (
-    isWanted && (
-      <Suspense fallback={null}>
-        <Sheet {...props} />
-      </Suspense>
-    )
-  );
+  const [Sheet, setSheet] = useState<ComponentType<ShareImageSheetProps>>();
+  const isWanted = props.visible && !Sheet;
+  // A browser that has just lost its network can't load it; the next press tries again.
+  const giveUp = useEffectEvent(() => props.onClose());
+  useEffect(() => {
+    if (!isWanted) return;
+    import('./ShareImageSheet').then((module) => setSheet(() => module.ShareImageSheet), () => giveUp());
+  }, [isWanted]);
+  return Sheet && <Sheet {...props} />;
 }

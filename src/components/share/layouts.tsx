@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
 import { accentOf, scaledFont, showsTranslationOnly, sizeFor } from './cardRules';
 import type { ShareImageContent } from './types';
@@ -90,7 +91,7 @@ export function HolyDayShareLayout({ content }: LayoutProps) {
         {holyDayTitle}
       </CardText>
       <CardText lines={1} style={[styles.subtitle, { color: accentOf(content) }]}>
-        {holyDaySubtitle?.toUpperCase()}
+        {holyDaySubtitle && inCapitals(holyDaySubtitle)}
       </CardText>
       <Divider />
       <CardText lines={6} minimumScale={0.75} room={220} style={[styles.message, sizeFor(holyDayMessage.length, [16, 15, 14], [110, 170])]}>

@@ -1,0 +1,105 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useToast } from '@/contexts/ToastContext';
+import { useTranslation } from '@/i18n';
+import { copyText } from '@/platform/clipboard';
+import { labels, resolve, separatorsFills, system, type ColorToken } from '@/theme/tokens';
+import { useNewest } from '@/utils/newest';
+import { hapticError, hapticLight, hapticSuccess } from '@/utils/haptics';
+
+interface DailyContentActionRowProps {
+  /** What copying takes; undefined when there is nothing. */
+  text: string | undefined;
+  link: string;
+  accent: ColorToken;
+  onShare: () => void;
+  onCopied: () => void;
+  onLink: () => void;
+}
+
+const COPIED_MS = 2000;
+
+/** What can be done with a page. Key it by the page: another one hasn't been copied yet. */
+export function DailyContentActionRow({ text, link, accent, onShare, onCopied, onLink }: DailyContentActionRowProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const { showToast } = useToast();
+  const copies = useNewest();
+  /** Counts, so that each copy shows for its whole time. */
+  const [copied, setCopied] = useState(0);
+  useEffect(() => {
+    if (!copied) return;
+    const timer = setTimeout(() => setCopied(0), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [copied]);
+
+  const copy = async () => {
+    if (!text) return;
+    const isNewest = copies.begin();
+    try {
+      await copyText(text);
+    } catch {
+      hapticError();
+      if (isNewest()) showToast(t('toasts.error'), 'error');
+      return;
+    }
+    hapticSuccess();
+    onCopied();
+    if (isNewest()) setCopied((count) => count + 1);
+  };
+
+  const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
+  const accentColor = resolve(accent, colorScheme);
+  return (
+    <View style={[styles.row, { borderTopColor: resolve(separatorsFills.separator, colorScheme) }]}>
+      <Action
+        label={t('dailyContentActions.share')}
+        style={secondary}
+        onPress={() => {
+          hapticLight();
+          onShare();
+        }}
+      />
+      <Action
+        label={t(copied ? 'dailyContentActions.copied' : 'dailyContentActions.copy')}
+        style={copied ? { color: resolve(system.systemGreenAccessible, colorScheme) } : secondary}
+        onPress={() => void copy()}
+      />
+      <Pressable
+        role="button"
+        aria-label={link}
+        onPress={() => {
+          hapticLight();
+          onLink();
+        }}
+        style={({ pressed }) => [styles.action, styles.link, pressed && styles.pressed]}
+      >
+        <Text allowFontScaling={false} style={[styles.text, styles.linkText, { color: accentColor }]}>
+          {link}
+        </Text>
+        <DirectionalChevron size={10} strokeWidth={2} color={accentColor} />
+      </Pressable>
+    </View>
+  );
+}
+
+function Action({ label, style, onPress }: { label: string; style: { color: string }; onPress: () => void }) {
+  return (
+    <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.action, pressed && styles.pressed]}>
+      <Text allowFontScaling={false} aria-live="polite" style={[styles.text, style]}>
+        {label}
+      </Text>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', marginHorizontal: 16, borderTopWidth: StyleSheet.hairlineWidth, gap: 20 },
+  action: { minHeight: 44, justifyContent: 'center' },
+  pressed: { opacity: 0.6 },
+  text: { fontSize: 13 },
+  link: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', gap: 4, flexShrink: 1, marginStart: 'auto' },
+  linkText: { flexShrink: 1, fontWeight: '500' },
+});

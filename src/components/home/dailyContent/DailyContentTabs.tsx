@@ -1,0 +1,74 @@
+import { useEffect, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useTranslation } from '@/i18n';
+import { isLayoutRTL } from '@/platform/direction';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { backgrounds, labels, resolve, separatorsFills } from '@/theme/tokens';
+import { DAILY_CONTENT_TABS } from './tabs';
+
+interface DailyContentTabsProps {
+  selected: number;
+  /** Of the whole control. */
+  width: number;
+  onSelect: (index: number) => void;
+}
+
+/** One segment a page; the lit field slides to the selected one. */
+export function DailyContentTabs({ selected, width, onSelect }: DailyContentTabsProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const reduced = useReducedMotion();
+  const [position] = useState(() => new Animated.Value(selected));
+  useEffect(() => {
+    if (reduced) position.setValue(selected);
+    else Animated.spring(position, { toValue: selected, speed: 20, bounciness: 2, useNativeDriver: nativeDriver }).start();
+  }, [position, reduced, selected]);
+
+  const segment = (width - 2 * GAP) / DAILY_CONTENT_TABS.length;
+  const translateX = Animated.multiply(position, isLayoutRTL() ? -segment : segment);
+  const lit = colorScheme === 'light' ? backgrounds.backgroundGroupedSecondary : backgrounds.backgroundTertiary;
+  return (
+    <View
+      role="tablist"
+      aria-label={t('dailyContentActions.dailyContentAccessibility')}
+      style={[styles.track, { width, backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}
+    >
+      <Animated.View style={[styles.lit, { width: segment, backgroundColor: resolve(lit, colorScheme), transform: [{ translateX }] }]} />
+      {DAILY_CONTENT_TABS.map(({ key, labelKey, accent }, index) => {
+        const isSelected = index === selected;
+        const label = t(labelKey);
+        return (
+          <Pressable
+            key={key}
+            role="tab"
+            aria-selected={isSelected}
+            aria-label={isSelected ? `${label}, ${t('dailyContentActions.selected')}` : label}
+            onPress={() => onSelect(index)}
+            hitSlop={{ top: 8, bottom: 8 }}
+            style={styles.segment}
+          >
+            <Text
+              allowFontScaling={false}
+              numberOfLines={1}
+              style={[styles.label, { color: resolve(isSelected ? accent : labels.labelSecondary, colorScheme) }, isSelected && styles.selected]}
+            >
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const GAP = 2;
+
+const styles = StyleSheet.create({
+  track: { flexDirection: 'row', alignSelf: 'center', height: 32, padding: GAP, borderRadius: 10 },
+  lit: { position: 'absolute', top: GAP, start: GAP, height: 28, borderRadius: 8, elevation: 2 },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  label: { fontSize: 13, letterSpacing: -0.08 },
+  selected: { fontWeight: '600' },
+});
