@@ -1,4 +1,3 @@
-import { renderAsync } from '@resvg/resvg-js';
 import { FONT_UNITS, lettering, outline, type Word } from './lettering.ts';
 import { pageSpan, placeOfVerse } from './order.ts';
 import { arabic, surahTexts } from './text.ts';
@@ -76,14 +75,14 @@ function cut(words: Word[][], lineCount: number): Line[] {
 
 /** Breaks the page into lines so that the letters are as large as they can be. */
 function layOut(parts: Part[]): { lines: Line[]; fontSize: number } {
+  const lengths = parts.map(({ words }) => lengthOf(words.flat()));
   for (let fontSize = LARGEST_FONT; ; fontSize--) {
     const room = TEXT.width / fontSize;
-    const lines = parts.flatMap(({ above, words }) => [
-      ...above,
-      ...cut(words, Math.ceil(lengthOf(words.flat()) / room)),
-    ]);
-    const fits = lines.length * fontSize * LINE_HEIGHT <= TEXT.height;
-    if (fits && lines.every(({ words }) => lengthOf(words) - NARROWEST_SPACE <= room)) {
+    const lineCounts = lengths.map((length) => Math.ceil(length / room));
+    const lineCount = parts.reduce((sum, { above }, i) => sum + above.length + lineCounts[i]!, 0);
+    if (lineCount * fontSize * LINE_HEIGHT > TEXT.height) continue;
+    const lines = parts.flatMap(({ above, words }, i) => [...above, ...cut(words, lineCounts[i]!)]);
+    if (lines.every(({ words }) => lengthOf(words) - NARROWEST_SPACE <= room)) {
       return { lines, fontSize };
     }
   }
@@ -107,8 +106,8 @@ function drawLine({ words, colour, isFull }: Line, y: number, fontSize: number):
   return `<g fill="${colour}">${glyphs.join('')}</g>`;
 }
 
-/** A page of the mushaf as a picture (PNG), drawn from the text. */
-export async function drawPage(page: number, width: number): Promise<Buffer> {
+/** A page of the mushaf as a picture (SVG), drawn from the text. */
+export function drawPage(page: number): string {
   const { lines, fontSize } = layOut(partsOf(page));
   const pitch = TEXT.height / lines.length;
   const text = lines.map((line, index) =>
@@ -116,9 +115,8 @@ export async function drawPage(page: number, width: number): Promise<Buffer> {
   );
   const { width: right, height: bottom } = SHEET;
   const frame = `M${INSET},${INSET}H${right - INSET}V${bottom - INSET}H${INSET}Z`;
-  const svg = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${right} ${bottom}">
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${right} ${bottom}">
     <rect width="100%" height="100%" fill="${PAPER}"/>
     <path d="${frame}" fill="none" stroke="${FRAME}" stroke-width="4"/>
     ${text.join('')}</svg>`;
-  return (await renderAsync(svg, { fitTo: { mode: 'width', value: width } })).asPng();
 }

@@ -5,6 +5,7 @@ import { drawPage } from '../quran/mushafPage.ts';
 import { PAGE_COUNT, SURAH_COUNT, VERSE_COUNT } from '../quran/order.ts';
 import { recitation, spokenTranslation } from '../quran/recitation.ts';
 import { remembered } from '../remembered.ts';
+import { svgToPng } from '../svgToPng.ts';
 
 // The app takes sounds and pages from public services whose addresses a build can name. Without
 // them they come from here, under the same paths.
@@ -14,7 +15,7 @@ const PAGE_WIDTH = 500;
 
 const pagePicture = remembered((name: string) => {
   const [page = 0, resolution = 0] = name.split(' ').map(Number);
-  return drawPage(page, PAGE_WIDTH * resolution);
+  return svgToPng(drawPage(page), PAGE_WIDTH * resolution);
 });
 
 function sendSound(c: Ctx, sound: Buffer) {
@@ -40,5 +41,5 @@ export const mediaRoutes = new Hono<Env>()
     if (page > PAGE_COUNT) return c.notFound();
     const picture = await pagePicture(`${page} ${Number.parseInt(c.req.param('resolution'))}`);
     c.header('Content-Type', 'image/png');
-    return c.body(new Uint8Array(picture));
+    return c.body(picture);
   });

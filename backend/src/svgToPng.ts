@@ -1,0 +1,26 @@
+import { once } from 'node:events';
+import { Worker } from 'node:worker_threads';
+
+// Pictures are drawn in a thread of their own. In those that Node shares out, several of them would
+// keep every reply waiting that has to be packed.
+let worker: Worker | undefined;
+
+function startWorker(): Worker {
+  const started = new Worker(new URL('./svgToPng.worker.ts', import.meta.url));
+  started.unref();
+  return started;
+}
+
+let last: Promise<unknown> = Promise.resolve();
+
+/** Draws one picture after another. */
+export function svgToPng(svg: string, width: number): Promise<Uint8Array<ArrayBuffer>> {
+  const picture = last.then(async () => {
+    worker ??= startWorker();
+    worker.postMessage({ svg, width });
+    const [png] = await once(worker, 'message');
+    return png;
+  });
+  last = picture.catch(() => undefined);
+  return picture;
+}
