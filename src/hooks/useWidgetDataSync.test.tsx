@@ -1,0 +1,61 @@
+import { act, render } from '@testing-library/react-native';
+import { AppProviders } from '@/contexts/AppProviders';
+import { widgets } from '@/platform/doubles/widgetBridge';
+import { storage } from '@/platform/storage';
+import { markPrayer, prayerTrackingRecord } from '@/services/prayerTrackingRecord';
+
+const times = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
+const reply = {
+  location: { city: 'Fatih', timezone: 'Europe/Istanbul' },
+  prayerTimes: ['2026-03-10', '2026-03-11'].map((date) => ({ date, hijriDate: '20 Ramazan 1447', times })),
+};
+const place = { latitude: 41, longitude: 29, city: 'Üsküdar', country: 'Türkiye', timezone: 'Europe/Istanbul' };
+
+const settle = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: new Date('2026-03-10T13:30:00+03:00') });
+  globalThis.fetch = (async (address: string) => {
+    if (!String(address).includes('/prayer-times')) throw new Error('offline');
+    return { ok: true, json: async () => ({ success: true, data: reply }) };
+  }) as unknown as typeof fetch;
+  Object.assign(widgets, { isAvailable: true, payloads: [], ticks: null });
+  await storage.setItem('@kestrun_selected_language', 'en');
+});
+afterEach(() => {
+  widgets.isAvailable = false;
+  jest.useRealTimers();
+});
+
+const keep = (source: string) => storage.setItem('@location_settings_v1', JSON.stringify({ location: place, source }));
+
+it('gives the widgets the times of the user’s place, once, and again with each prayer that is marked', async () => {
+  await keep('manual');
+  widgets.ticks = '{"aksam":true,"gunes":true,"yatsi":false}';
+  await render(<AppProviders>{null}</AppProviders>);
+  await settle(3000);
+  expect(widgets.payloads.at(-1)).toMatchObject({
+    prayerTimes: times,
+    location: { city: 'Üsküdar', timezone: 'Europe/Istanbul' },
+    currentVakit: 'ogle',
+    todayDate: '2026-03-10',
+    tracking: { aksam: true, yatsi: false, streak: 0 },
+  });
+  expect(widgets.payloads.at(-1)).not.toHaveProperty('ramadan');
+  expect(widgets.ticks).toBeNull();
+  expect((await prayerTrackingRecord.read()).today).toMatchObject({ aksam: true, ogle: false });
+
+  const { length } = widgets.payloads;
+  await settle(60_000);
+  expect(widgets.payloads).toHaveLength(length);
+  await act(() => markPrayer('ogle'));
+  await settle();
+  expect(widgets.payloads.at(-1)).toMatchObject({ tracking: { ogle: true, aksam: true } });
+});
+
+it('gives them nothing of a place that is not the user’s', async () => {
+  await keep('default');
+  await render(<AppProviders>{null}</AppProviders>);
+  await settle(3000);
+  expect(widgets.payloads).toEqual([]);
+});

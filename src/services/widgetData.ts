@@ -1,0 +1,142 @@
+import { APP_VERSION } from '@/constants/appInfo';
+import type { LanguageCode, Translate } from '@/i18n';
+import { widgetBridge } from '@/platform/widgetBridge';
+import type { ContentDua, ContentEsma, ContentHadith, ContentVerse } from '@/services/contentApi/records';
+import { getMealFieldValue } from '@/stores/mealCatalogue';
+import { isRecord, parseJson } from '@/utils/json';
+import type { PrayerKey } from '@/utils/prayerNames';
+import { getTodayInTimezone } from '@/utils/timezone';
+import { truncateAtWord } from '@/utils/truncateAtWord';
+import type { UserLocation } from './gpsPlace';
+import { getDaysUntil, getLocalizedHolyDayName, type HolyDay, type RamadanInfo } from './holyDays';
+import type { LocationSource } from './placeKeeper';
+import type { PrayerTimesDay, PrayerTimesLocation } from './prayerTimes';
+import { isTrackedPrayer, markPrayer, type PrayerTrackingState } from './prayerTrackingRecord';
+
+export interface WidgetInput {
+  /** Today and the days after it. */
+  days: readonly PrayerTimesDay[];
+  /** As the reply with the times names it. */
+  replyPlace: PrayerTimesLocation;
+  place: UserLocation | null;
+  source: LocationSource | null;
+  tracking: Pick<PrayerTrackingState, 'today' | 'streak'>;
+  method: string;
+  madhab: string;
+  language: LanguageCode;
+  isRTL: boolean;
+  currentPrayer: PrayerKey;
+  verse: ContentVerse | null;
+  selectedMeal: string;
+  hadith: ContentHadith | null;
+  esma: ContentEsma | null;
+  dua: ContentDua | null;
+  holyDays: readonly HolyDay[];
+  ramadan: RamadanInfo | null;
+  t: Translate;
+}
+
+/** What the widgets show. Fields without a value are left out of the text that they get. */
+export function makeWidgetPayload(input: WidgetInput) {
+  const { days, replyPlace, place, source, tracking, verse, hadith, esma, dua, holyDays, ramadan, t } = input;
+  const [today, tomorrow] = days;
+  const times = today!.times;
+  // By GPS the backend knows the name better, else the user.
+  const [first, second] = source === 'gps' ? [replyPlace, place] : [place, replyPlace];
+  const timezone = replyPlace.timezone || Intl.DateTimeFormat().resolvedOptions().timeZone;
+  return {
+    prayerTimes: times,
+    tomorrowPrayerTimes: (tomorrow ?? today!).times,
+    weeklyPrayerTimes: days.length > 1 ? days.slice(1).map((day) => day.times) : undefined,
+    location: {
+      city: first?.city || second?.city || '',
+      district: first?.district || second?.district || undefined,
+      country: place?.country || replyPlace.country || '',
+      latitude: place?.latitude ?? replyPlace.latitude,
+      longitude: place?.longitude ?? replyPlace.longitude,
+      timezone,
+      locationId: replyPlace.locationId,
+    },
+    hijriDate: today!.hijriDate,
+    tracking: { ...tracking.today, streak: tracking.streak },
+    calculationMethod: input.method,
+    madhab: input.madhab,
+    language: input.language,
+    isRTL: input.isRTL,
+    currentVakit: input.currentPrayer,
+    dailyVerse: verse
+      ? {
+          surahId: verse.sure_id,
+          surahName: verse.sure_adi,
+          verseNumber: verse.ayet_no,
+          arabic: truncateAtWord(verse.arapca, 300),
+          translation: truncateAtWord(getMealFieldValue(verse, input.selectedMeal), 360),
+          reference: `${verse.sure_adi}, ${verse.ayet_no}`,
+        }
+      : undefined,
+    dailyHadith: hadith
+      ? {
+          text: truncateAtWord(hadith.text, 400),
+          source: hadith.source?.book ?? '',
+          arabic: hadith.arabic ? truncateAtWord(hadith.arabic, 300) : undefined,
+        }
+      : undefined,
+    dailyEsma: esma
+      ? { arabic: esma.arapca, transliteration: esma.okunusu, meaning: esma.anlami, order: esma.sira }
+      : undefined,
+    dailyDua: dua
+      ? {
+          title: truncateAtWord(dua.baslik, 60),
+          arabic: truncateAtWord(dua.arapca, 150),
+          transliteration: truncateAtWord(dua.okunusu, 120),
+          meaning: truncateAtWord(dua.anlami, 160),
+          category: dua.kategori,
+        }
+      : undefined,
+    holyDays:
+      holyDays.length > 0
+        ? holyDays.map(({ name, type = 'ozel', gregorianDate = '', daysUntil }) => ({
+            name: getLocalizedHolyDayName(name, t),
+            type,
+            gregorianDate,
+            daysUntil: daysUntil ?? getDaysUntil(gregorianDate),
+          }))
+        : undefined,
+    ramadan: ramadan?.isRamadan
+      ? {
+          isRamadan: true,
+          currentDay: ramadan.currentDay ?? null,
+          totalDays: ramadan.totalDays,
+          sahurTime: times.imsak,
+          iftarTime: times.aksam,
+          startDate: ramadan.startDate,
+        }
+      : undefined,
+    todayDate: getTodayInTimezone(timezone),
+    appVersion: APP_VERSION,
+  };
+}
+
+export type WidgetPayload = ReturnType<typeof makeWidgetPayload>;
+
+/** Hands the text of a payload to the widgets; tells whether they took it. */
+export function sendToWidgets(payloadText: string): boolean {
+  const lastUpdated = new Date().toISOString();
+  const isTaken = widgetBridge.syncWidgetData(JSON.stringify({ ...(JSON.parse(payloadText) as object), lastUpdated }));
+  if (isTaken) void widgetBridge.reloadAllWidgets();
+  return isTaken;
+}
+
+/** Marks the prayers that were ticked on a widget. What can't be kept stays there for the next time. */
+export async function importWidgetTicks(): Promise<void> {
+  const ticks = parseJson((await widgetBridge.readWidgetTrackingUpdate()) ?? '');
+  if (!isRecord(ticks)) return;
+  try {
+    for (const [prayer, isTicked] of Object.entries(ticks)) {
+      if (isTicked === true && isTrackedPrayer(prayer)) await markPrayer(prayer);
+    }
+    await widgetBridge.deleteWidgetTrackingUpdate();
+  } catch {
+    // Marking a prayer twice does no harm.
+  }
+}
