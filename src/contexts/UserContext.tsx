@@ -17,8 +17,17 @@ export type UserActions = UserSession['actions'];
 const StateContext = createContext<UserState | null>(null);
 const ActionsContext = createContext<UserActions | null>(null);
 
+/** Taken when they are needed: neither may hold up the start. */
+const links = {
+  async signedIn() {
+    const { useBookmarkStore } = await import('@/stores/bookmarkStore');
+    await useBookmarkStore.getState().joinAccount();
+  },
+  restore: async (records: Record<string, unknown>) => (await import('@/services/accountBackup')).restoreBackup(records),
+};
+
 export function UserProvider({ children }: { children: ReactNode }) {
-  const [session] = useState(createUserSession);
+  const [session] = useState(() => createUserSession(links));
   const state = useStore(session.store);
   useEffect(() => {
     setOnAuthExpired(session.expire);

@@ -16,6 +16,9 @@ export interface OutgoingFile {
   mimeType: string;
 }
 
+/** A longer text has to go out as a file: the share sheet doesn't take it. */
+export const LONGEST_MESSAGE = 100_000;
+
 /** Android never tells whether the user went on to share: it always says "shared". */
 export async function shareText({ message, title }: OutgoingText): Promise<ShareOutcome> {
   const { action } = await Share.share({ message, title }, { dialogTitle: title });

@@ -2,6 +2,9 @@ import { copyText } from './clipboard';
 import { download } from './download';
 import type { OutgoingFile, OutgoingText, ShareOutcome } from './sharing';
 
+/** Data that somebody wants to keep are better downloaded here than copied. */
+export const LONGEST_MESSAGE = 0;
+
 /** Opens the browser's share sheet; undefined where it has none, or none for this. */
 async function share(data: ShareData): Promise<'shared' | 'dismissed' | undefined> {
   if (!navigator.canShare?.(data)) return undefined;

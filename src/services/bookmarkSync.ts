@@ -1,11 +1,13 @@
 import type { Bookmark, BookmarkCollection } from '@/stores/bookmarkRecords';
 import { isRecord } from '@/utils/json';
+import { finishGuestDeletion } from './guestDeletion';
 import { ownFetch } from './ownFetch';
 
 const TIMEOUT_MS = 10_000;
 
 /** What the backend holds for the user, as it was sent. */
 export async function fetchBookmarks(): Promise<{ bookmarks: unknown; collections: unknown }> {
+  await finishGuestDeletion();
   const [data, collections] = await Promise.all(
     ['/user/bookmarks', '/user/bookmarks/collections'].map((path) => ownFetch(path, {}, TIMEOUT_MS)),
   );

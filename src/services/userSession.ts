@@ -7,6 +7,7 @@ import { createTaskQueue } from '@/utils/taskQueue';
 import { together } from '@/utils/together';
 import { apiFetch, apiPost, authFetch, backendWords } from './apiClient';
 import { getDeviceId, renewDeviceId } from './deviceId';
+import { finishGuestDeletion } from './guestDeletion';
 import { gatherAllGuestData, migrateGuestDataToServer } from './guestDataMigration';
 import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
 import { isSyncDue } from './syncSettings';
@@ -91,7 +92,7 @@ async function resultOf(work: () => Promise<unknown>): Promise<AuthActionResult>
 
 interface Options {
   /** Called when somebody has signed in. */
-  signedIn?: () => void;
+  signedIn?: () => Promise<void>;
   /** Takes back what the account held and this phone lacks; tells whether there was anything. */
   restore?: (records: Record<string, unknown>) => Promise<boolean>;
 }
@@ -99,7 +100,7 @@ interface Options {
 export type UserSession = ReturnType<typeof createUserSession>;
 
 /** Who uses the app, and everything they can do with their account. */
-export function createUserSession({ signedIn = () => {}, restore = async () => false }: Options = {}) {
+export function createUserSession({ signedIn = async () => {}, restore = async () => false }: Options = {}) {
   const store = createStore<UserSessionState>(() => ({
     user: null,
     isLoading: true,
@@ -183,7 +184,7 @@ export function createUserSession({ signedIn = () => {}, restore = async () => f
     resultOf(async () => {
       const reply = await apiPost(path, body, { 'X-Device-Id': await getDeviceId() });
       await inTurn(() => enter(reply, provider));
-      signedIn();
+      void signedIn().catch(() => undefined);
       // Whether it succeeds or not, the user is in. The next one makes up for it.
       await sync();
     });
@@ -194,7 +195,10 @@ export function createUserSession({ signedIn = () => {}, restore = async () => f
     const isFirst = get().lastSyncTime === null;
     const records = await gatherAllGuestData();
     // The first upload after a sign-in still comes from the guest, whose records at the backend move along.
-    if (isFirst) records.guestDeviceId = await getDeviceId();
+    if (isFirst) {
+      await finishGuestDeletion();
+      records.guestDeviceId = await getDeviceId();
+    }
     const result = await migrateGuestDataToServer(records);
     if (!result.success || get().user?.id !== member) return false;
     const isRestored = isFirst && (await restore(result.records ?? {}));

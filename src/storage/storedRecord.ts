@@ -13,6 +13,10 @@ export interface StoredRecord<T> {
    * Rejects, with the stored value untouched, when reading or writing fails.
    */
   update(change: (current: T) => T): Promise<T>;
+  /**
+   * The same for whoever knows only the stored form. A result that makes no sense to the record's owner changes nothing.
+   */
+  rewrite(change: (stored: unknown) => unknown): Promise<void>;
   /** Calls back with every value written here. */
   subscribe(listener: (value: T) => void): () => void;
 }
@@ -24,36 +28,53 @@ interface Options<T> {
   empty: () => T;
 }
 
+const records = new Map<string, Pick<StoredRecord<unknown>, 'rewrite'>>();
+
+/** The record under a key, also where the part of the app that owns it hasn't been opened yet. */
+export const storedRecordAt = (key: string): Pick<StoredRecord<unknown>, 'rewrite'> =>
+  records.get(key) ?? createStoredRecord<unknown>({ key, parse: (stored) => stored ?? undefined, empty: () => null });
+
 /** One JSON record of the key-value store that more than one place writes. */
 export function createStoredRecord<T>({ key, parse, empty }: Options<T>): StoredRecord<T> {
   const written = createSignal<[value: T]>();
   const inTurn = createTaskQueue();
   let generation = 0;
 
-  const read = async (): Promise<T> => {
+  const readStored = async (): Promise<unknown> => {
     const text = await storage.getItem(key);
-    return (text === null ? undefined : parse(parseJson(text))) ?? empty();
+    return text === null ? undefined : parseJson(text);
   };
+  const makeSenseOf = (stored: unknown) => (stored === undefined ? undefined : parse(stored)) ?? empty();
+  const read = async () => makeSenseOf(await readStored());
 
   onDataCleared(key, () => {
     generation++;
     written.emit(empty());
   });
 
-  return {
+  const change = (next: (stored: unknown) => T | undefined): Promise<T> => {
+    const asked = generation;
+    return inTurn(async () => {
+      if (asked !== generation) return empty();
+      const stored = await readStored();
+      const value = next(stored);
+      if (value === undefined) return makeSenseOf(stored);
+      if (asked !== generation) return empty();
+      await storage.setItem(key, JSON.stringify(value));
+      written.emit(value);
+      return value;
+    });
+  };
+
+  const record: StoredRecord<T> = {
     key,
     read,
-    update(change) {
-      const asked = generation;
-      return inTurn(async () => {
-        if (asked !== generation) return empty();
-        const next = change(await read());
-        if (asked !== generation) return empty();
-        await storage.setItem(key, JSON.stringify(next));
-        written.emit(next);
-        return next;
-      });
+    update: (next) => change((stored) => next(makeSenseOf(stored))),
+    rewrite: async (next) => {
+      await change((stored) => parse(next(stored)));
     },
     subscribe: written.subscribe,
   };
+  records.set(key, record);
+  return record;
 }

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, TextInput, type TextInputProps, View } fro
 import type { IconProps } from '@/components/icons/drawing';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { isLayoutRTL } from '@/platform/direction';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 
 export type Field = ComponentRef<typeof TextInput>;
@@ -30,7 +31,7 @@ export function FormField({ Icon, placeholder, ref, isReadable, onReveal, style,
         placeholderTextColor={quiet}
         aria-label={placeholder}
         secureTextEntry={isReadable === false}
-        style={[styles.input, { color: resolve(labels.label, colorScheme) }, style]}
+        style={[styles.input, alignedWithLayout(), { color: resolve(labels.label, colorScheme) }, style]}
         {...input}
       />
       {onReveal && (
@@ -55,6 +56,9 @@ export function codeOf(typed: string): string {
   });
   return latin.replace(/\D/g, '').slice(0, 6);
 }
+
+/** A browser would align an empty field by the letters that it doesn't have yet. */
+export const alignedWithLayout = () => ({ textAlign: isLayoutRTL() ? 'right' : 'left' }) as const;
 
 /** What every password field needs: whatever helps with words would spoil it, or learn it. */
 export const passwordInput = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false } as const;

@@ -53,7 +53,7 @@ export const MenuItem = memo(function MenuItem({
     <>
       <View style={[styles.tile, { backgroundColor: iconColor }]}>{icon}</View>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={[styles.title, { color: endColor ?? resolve(labels.label, colorScheme) }]}>
+        <Text numberOfLines={2} style={[styles.title, { color: endColor ?? resolve(labels.label, colorScheme) }]}>
           {title}
         </Text>
         {subtitle ? (

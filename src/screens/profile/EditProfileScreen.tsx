@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { CheckIcon } from '@/components/icons/Icons';
 import { AVATAR_COLOR_TOKENS, avatarColors, getInitials } from '@/components/profile/avatar';
+import { alignedWithLayout } from '@/components/profile/FormField';
 import { PrimaryButton } from '@/components/profile/PrimaryButton';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
@@ -56,6 +57,7 @@ function ProfileForm() {
   const label = [styles.label, { color: resolve(labels.labelSecondary, colorScheme) }];
   const field = [
     styles.field,
+    alignedWithLayout(),
     { color: resolve(labels.label, colorScheme), backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) },
   ];
   return (
