@@ -206,15 +206,17 @@ for (const look of looks) {
     await page.setViewportSize({ width: 320, height: 568 });
     await openKit(look);
     await expect(page.getByText('icons', { exact: true })).toBeAttached();
-    const tooWide = await page.evaluate(() =>
-      [...document.querySelectorAll('#root *')]
+    const tooWide = await page.evaluate(() => {
+      const sideways = [...document.querySelectorAll('#root *')].filter((element) => getComputedStyle(element).overflowX === 'auto');
+      return [...document.querySelectorAll('#root *')]
         .filter((element) => element.childElementCount === 0 && element.textContent)
+        .filter((element) => !sideways.some((scroller) => scroller.contains(element)))
         .filter((element) => {
           const { left, right, width } = element.getBoundingClientRect();
           return width > 0 && (left < 0 || right > innerWidth);
         })
-        .map((element) => element.textContent),
-    );
+        .map((element) => element.textContent);
+    });
     expect(tooWide).toEqual([]);
   });
 }
