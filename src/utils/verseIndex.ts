@@ -10,8 +10,9 @@ export const PAGE_COUNT = 604;
 export const SURAH_AYETS: readonly number[] = [0, ...tables.verseCounts];
 
 /** How many verses come before each surah. */
-const SURAH_OFFSETS: readonly number[] = SURAH_AYETS.map((_, surah) =>
-  SURAH_AYETS.slice(0, surah).reduce((sum, count) => sum + count, 0),
+const SURAH_OFFSETS: readonly number[] = tables.verseCounts.reduce(
+  (offsets, count) => [...offsets, offsets.at(-1)! + count],
+  [0, 0],
 );
 
 type Span = readonly [first: number, last: number];

@@ -1,7 +1,7 @@
 import { DailyContentCard } from '@/components/home/DailyContentCard';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useTranslation } from '@/i18n';
-import { useDailyDua, useDailyEsma, useVaktinAyeti, useVaktinHadisi } from '@/services/contentApi';
+import { useDailyDua, useDailyEsma, useVaktinAyeti, useVaktinHadisi } from '@/services/contentApi/dailyHooks';
 import type { PrayerEntry } from '@/services/prayerTimes';
 import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
 import { stripHtmlTags } from '@/utils/htmlUtils';

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { getApiLanguage } from '@/services/apiClient';
-import { RECITERS } from '@/services/recitations';
+import { RECITERS } from '@/services/reciters';
 import { MEAL_CONFIGS } from '@/stores/quranStore';
 import { useNewest } from '@/utils/newest';
 import { JUZ_COUNT, PAGE_COUNT } from '@/utils/verseIndex';
