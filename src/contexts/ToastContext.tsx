@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CheckIcon, CloseIcon } from '@/components/icons/actions';
 import { AlertTriangleIcon, InfoIcon } from '@/components/icons/signs';
 import { InFront } from '@/platform/inFront';
-import { nativeDriver } from '@/platform/nativeDriver';
 import { hapticError, hapticSuccess, hapticWarning } from '@/utils/haptics';
 
 export type ToastType = 'success' | 'error' | 'warning' | 'info';
@@ -31,6 +30,8 @@ const looks = {
 const FOREGROUND = '#FFFFFF';
 /** Where a toast waits above its place. */
 const AWAY = -100;
+/** A layer that opens or closes takes the toast's view along, and the native driver throws when its view is gone. */
+const NATIVE_DRIVER = false;
 
 const ToastContext = createContext<ToastContextValue | null>(null);
 
@@ -81,13 +82,13 @@ function ToastLayer({ toast, setToast }: ToastLayerProps) {
       return;
     }
     // These also stop the former toast's leaving, should it be under way.
-    Animated.spring(offset, { toValue: 0, tension: 100, friction: 10, useNativeDriver: nativeDriver }).start();
-    Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: nativeDriver }).start();
+    Animated.spring(offset, { toValue: 0, tension: 100, friction: 10, useNativeDriver: NATIVE_DRIVER }).start();
+    Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: NATIVE_DRIVER }).start();
     looks[toast.type].haptic?.();
     const timer = setTimeout(() => {
       Animated.parallel([
-        Animated.timing(offset, { toValue: AWAY, duration: 250, useNativeDriver: nativeDriver }),
-        Animated.timing(opacity, { toValue: 0, duration: 200, useNativeDriver: nativeDriver }),
+        Animated.timing(offset, { toValue: AWAY, duration: 250, useNativeDriver: NATIVE_DRIVER }),
+        Animated.timing(opacity, { toValue: 0, duration: 200, useNativeDriver: NATIVE_DRIVER }),
       ]).start(({ finished }) => {
         if (finished) setToast((current) => (current === toast ? null : current));
       });
