@@ -1,21 +1,20 @@
 import { useState } from 'react';
-import { ShareImageSheet } from '@/components/share';
+import { pickSharePhoto, ShareImageSheet } from '@/components/share';
 import type { HolyDaySlide } from '@/hooks/useHolyDaySlides';
-import { getRandomPhotoUri } from '@/services/sharePhotoCache';
 import { ProgrammaticSlide } from './ProgrammaticSlide';
 
 /** Greets on holy days and Fridays: a card for each, which can be shared as a picture. */
 export function VisualSlider({ items }: { items: HolyDaySlide[] }) {
   const [shared, setShared] = useState<{ item: HolyDaySlide; photoUri?: string } | null>(null);
   const [isSharing, setSharing] = useState(false);
-  const share = (item: HolyDaySlide) => {
-    setShared({ item, photoUri: getRandomPhotoUri() ?? undefined });
+  const share = async (item: HolyDaySlide) => {
+    setShared({ item, photoUri: await pickSharePhoto() });
     setSharing(true);
   };
   return (
     <>
       {items.map((item) => (
-        <ProgrammaticSlide key={item.id} item={item} onShare={share} />
+        <ProgrammaticSlide key={item.id} item={item} onShare={(slide) => void share(slide)} />
       ))}
       <ShareImageSheet
         visible={isSharing}

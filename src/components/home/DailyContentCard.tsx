@@ -1,6 +1,6 @@
 import { memo, useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { ShareImageSheet } from '@/components/share';
+import { pickSharePhoto, ShareImageSheet } from '@/components/share';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { Pager } from '@/platform/Pager';
@@ -48,7 +48,7 @@ export const DailyContentCard = memo(function DailyContentCard({
   };
 
   const share = async () => {
-    setPhotoUri(await pickPhoto());
+    setPhotoUri(await pickSharePhoto());
     setSharing(true);
     onShare?.(page);
   };
@@ -84,16 +84,6 @@ export const DailyContentCard = memo(function DailyContentCard({
 });
 
 export default DailyContentCard;
-
-/** The photos are loaded with the first picture that is shared, or before, while the app had nothing else to do. */
-async function pickPhoto(): Promise<string | undefined> {
-  try {
-    const { getRandomPhotoUri } = await import('@/services/sharePhotoCache');
-    return getRandomPhotoUri() ?? undefined;
-  } catch {
-    return undefined;
-  }
-}
 
 const styles = StyleSheet.create({
   card: { marginHorizontal: spacing.screenPadding, marginBottom: 12, paddingTop: 12, borderRadius: 16, overflow: 'hidden', elevation: 2 },

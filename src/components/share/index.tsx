@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
+import { withTimeout } from '@/utils/withTimeout';
 import type { ShareImageSheetProps } from './types';
 
 export type { ShareImageContent } from './types';
@@ -14,4 +15,20 @@ export function ShareImageSheet(props: ShareImageSheetProps) {
     import('./ShareImageSheet').then((module) => setSheet(() => module.ShareImageSheet), () => giveUp());
   }, [isWanted]);
   return Sheet && <Sheet {...props} />;
+}
+
+/** Right after the very first start the photos are still on their way. */
+const PHOTO_LIMIT_MS = 1000;
+
+/** A photo for the next card, another each time; undefined while there is none. */
+export async function pickSharePhoto(): Promise<string | undefined> {
+  try {
+    const { getRandomPhotoUri, initSharePhotos } = await import('@/services/sharePhotoCache');
+    const photo = getRandomPhotoUri();
+    if (photo) return photo;
+    await withTimeout(initSharePhotos(), PHOTO_LIMIT_MS, 'No photo yet');
+    return getRandomPhotoUri() ?? undefined;
+  } catch {
+    return undefined;
+  }
 }
