@@ -1,8 +1,11 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
+import { runAfterInteractions } from '@/platform/afterInteractions';
 import { storage } from '@/platform/storage';
 import { firstLaunchSyncIfNeeded, flushSyncQueue, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
+import { useStoredText } from '@/storage/useStoredText';
 
 export interface CalculationMethodContextValue {
   /** An id of the catalogue. */
@@ -25,10 +28,7 @@ export interface Choice {
   madhab?: string;
 }
 
-const METHOD_KEY = 'calculation_method';
-const MADHAB_KEY = 'madhab';
-/** Holds "true" while both are what the app took for usual, and may give way to what it learns later. */
-const SUGGESTED_KEY = 'calculation_method_suggested';
+const { method: METHOD_KEY, madhab: MADHAB_KEY, methodIsSuggested: SUGGESTED_KEY } = FIRST_RECORDS;
 
 const CalculationMethodContext = createContext<CalculationMethodContextValue | null>(null);
 
@@ -45,25 +45,23 @@ async function readPreferences() {
 const store = (key: string, value: string) => storage.setItem(key, value).catch(() => undefined);
 
 export function CalculationMethodProvider({ children }: { children: ReactNode }) {
-  const [stored, setStored] = useState<Choice & { isSuggested?: boolean }>({});
+  const texts = [useStoredText(METHOD_KEY), useStoredText(MADHAB_KEY), useStoredText(SUGGESTED_KEY)];
+  const isLoading = texts.includes(undefined);
   // Apart from what was stored, so that a choice made before that has been read stands.
   const [chosen, setChosen] = useState<Choice & { isSuggested?: boolean; version: number }>({ version: 0 });
-  const [isLoading, setLoading] = useState(true);
+  const method = chosen.method ?? parseMethod(texts[0]);
+  const madhab = chosen.madhab ?? parseMadhab(texts[1]);
+  /** Both are what the app took for usual, and give way to what it learns later. */
+  const isSuggested = chosen.isSuggested ?? texts[2] === 'true';
 
   useEffect(() => {
-    const load = async () => {
-      setStored(await readStored());
+    if (isLoading) return;
+    const task = runAfterInteractions(() => {
       void firstLaunchSyncIfNeeded(readPreferences);
       void flushSyncQueue();
-    };
-    void load()
-      .catch(() => undefined)
-      .then(() => setLoading(false));
-  }, []);
-
-  const method = chosen.method ?? stored.method;
-  const madhab = chosen.madhab ?? stored.madhab;
-  const isSuggested = chosen.isSuggested ?? stored.isSuggested ?? false;
+    });
+    return () => task.cancel();
+  }, [isLoading]);
 
   const choose = async (choice: Choice, isSuggestion: boolean) => {
     setChosen((before) => ({ ...before, ...choice, isSuggested: isSuggestion, version: before.version + 1 }));

@@ -1,20 +1,19 @@
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { i18n } from '@/i18n';
 import { refreshLocales, resolveDeviceLanguage } from '@/i18n/deviceLanguage';
-import { isLanguageCode, type LanguageCode, type LanguageInfo, SUPPORTED_LANGUAGES } from '@/i18n/languages';
+import { chooseLanguage, type LanguageChoice, type LanguagePreference, readLanguageChoice } from '@/i18n/languageChoice';
+import { type LanguageCode, type LanguageInfo, SUPPORTED_LANGUAGES } from '@/i18n/languages';
 import { showAlert } from '@/platform/alerts';
 import { onForeground } from '@/platform/lifecycle';
 import { reloadApp } from '@/platform/reload';
 import { storage } from '@/platform/storage';
 import { setApiLanguage } from '@/services/apiClient';
 import { syncPrayerPreferences } from '@/services/prayerPreferencesSync';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { useQuranStore } from '@/stores/quranStore';
 import { applyRTLFlags, needsRestart, syncRTLOnBoot } from '@/utils/rtl';
 
-export { resolveDeviceLanguage, SUPPORTED_LANGUAGES };
-
-/** "system" follows the device. */
-export type LanguagePreference = 'system' | LanguageCode;
+export { type LanguagePreference, resolveDeviceLanguage, SUPPORTED_LANGUAGES };
 
 export interface LanguageContextValue {
   languagePreference: LanguagePreference;
@@ -29,20 +28,10 @@ export interface LanguageContextValue {
   isLoaded: boolean;
 }
 
-interface Choice {
-  preference: LanguagePreference;
-  language: LanguageCode;
-}
-
-const STORAGE_KEY = '@kestrun_selected_language';
-const UNREAD: Choice = { preference: 'system', language: 'tr' };
+const STORAGE_KEY = FIRST_RECORDS.language;
+const UNREAD: LanguageChoice = { preference: 'system', language: 'tr' };
 
 const LanguageContext = createContext<LanguageContextValue | null>(null);
-
-const choose = (preference: LanguagePreference): Choice => ({
-  preference,
-  language: preference === 'system' ? resolveDeviceLanguage() : preference,
-});
 
 const store = (preference: LanguagePreference) => storage.setItem(STORAGE_KEY, preference).catch(() => undefined);
 
@@ -50,15 +39,19 @@ const store = (preference: LanguagePreference) => storage.setItem(STORAGE_KEY, p
 export const isLanguageStored = () => storage.getItem(STORAGE_KEY).then((stored) => stored !== null, () => true);
 
 export function LanguageProvider({ children }: { children: ReactNode }) {
-  const [{ preference, language }, setShown] = useState(UNREAD);
-  const [isLoaded, setLoaded] = useState(false);
-  const shown = useRef(UNREAD);
+  const [readAhead] = useState(() => {
+    const stored = storage.peek(STORAGE_KEY);
+    return stored === undefined ? undefined : readLanguageChoice(stored);
+  });
+  const [{ preference, language }, setShown] = useState(readAhead ?? UNREAD);
+  const [isLoaded, setLoaded] = useState(readAhead !== undefined);
+  const shown = useRef(readAhead ?? UNREAD);
   // What the device's language is compared with on a return; a cancelled switch stays in it,
   // or the next return would bring up the same question again.
-  const settled = useRef(UNREAD);
+  const settled = useRef(readAhead ?? UNREAD);
   const loading = useRef<Promise<void>>(undefined);
 
-  const show = (choice: Choice) => {
+  const show = (choice: LanguageChoice) => {
     shown.current = choice;
     setShown(choice);
     setApiLanguage(choice.language);
@@ -72,7 +65,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     } catch {
       // The device's language will do for this run.
     }
-    const choice = choose(isLanguageCode(stored) ? stored : 'system');
+    const choice = readLanguageChoice(stored);
     settled.current = choice;
     await show(choice);
     // An unread preference says nothing about the direction of the next start.
@@ -85,7 +78,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   const setLanguagePreference = async (wanted: LanguagePreference) => {
     await loaded();
     const previous = shown.current.language;
-    const choice = choose(wanted);
+    const choice = chooseLanguage(wanted);
     settled.current = choice;
     const switched = show(choice);
     if (choice.language !== 'tr') resetVerseTranslation();
@@ -96,7 +89,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
 
     applyRTLFlags(choice.language);
     const goBack = () => {
-      const earlier: Choice = { preference: wanted === 'system' ? 'system' : previous, language: previous };
+      const earlier: LanguageChoice = { preference: wanted === 'system' ? 'system' : previous, language: previous };
       void show(earlier);
       applyRTLFlags(previous);
       void store(earlier.preference);
@@ -111,7 +104,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     await loaded();
     if (settled.current.preference !== 'system') return;
     refreshLocales();
-    const choice = choose('system');
+    const choice = chooseLanguage('system');
     if (choice.language === settled.current.language) return;
     const previous = shown.current.language;
     settled.current = choice;

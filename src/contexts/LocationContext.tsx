@@ -3,8 +3,8 @@ import { useStore } from 'zustand';
 import { onForeground } from '@/platform/lifecycle';
 import { createPlaceKeeper, type PlaceState } from '@/services/placeKeeper';
 
-export type { UserLocation } from '@/services/gpsPlace';
-export type { GpsSwitch, LocationSettings, LocationSource, SelectedPlace } from '@/services/placeKeeper';
+export type { GpsSwitch, SelectedPlace } from '@/services/placeKeeper';
+export type { LocationSettings, LocationSource, UserLocation } from '@/services/placeRecord';
 
 type PlaceKeeper = ReturnType<typeof createPlaceKeeper>;
 

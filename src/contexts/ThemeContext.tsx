@@ -2,6 +2,8 @@ import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { readDeviceAppearance, useDeviceAppearance } from '@/platform/appearance';
 import { onForeground } from '@/platform/lifecycle';
 import { storage } from '@/platform/storage';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
+import { useStoredText } from '@/storage/useStoredText';
 import type { ColorScheme } from '@/theme/tokens';
 
 export type { ColorScheme };
@@ -20,37 +22,26 @@ export interface ThemeContextValue {
   isLoading: boolean;
 }
 
-const STORAGE_KEY = '@kestrun_color_scheme';
 /** Some devices tell the right appearance only a moment after the start. */
 const SECOND_LOOK_MS = 50;
 
 const ThemeContext = createContext<ThemeContextValue | null>(null);
 
-const isThemePreference = (value: unknown): value is ThemePreference =>
-  value === 'light' || value === 'dark' || value === 'system';
+export const readThemePreference = (stored: unknown): ThemePreference => (stored === 'light' || stored === 'dark' ? stored : 'system');
 
 export function ThemeProvider({ children }: { children: ReactNode }) {
-  const [themePreference, setPreference] = useState<ThemePreference>('system');
-  const [isLoading, setLoading] = useState(true);
+  const stored = useStoredText(FIRST_RECORDS.theme);
+  const [chosen, setChosen] = useState<ThemePreference>();
+  const themePreference = chosen ?? readThemePreference(stored);
   const deviceScheme = useDeviceScheme();
-
-  useEffect(() => {
-    storage
-      .getItem(STORAGE_KEY)
-      .then((stored) => {
-        if (isThemePreference(stored)) setPreference(stored);
-      })
-      .catch(() => undefined)
-      .finally(() => setLoading(false));
-  }, []);
 
   const setThemePreference = async (preference: ThemePreference) => {
     try {
-      await storage.setItem(STORAGE_KEY, preference);
+      await storage.setItem(FIRST_RECORDS.theme, preference);
     } catch {
       return;
     }
-    setPreference(preference);
+    setChosen(preference);
   };
 
   const colorScheme = themePreference === 'system' ? deviceScheme : themePreference;
@@ -61,7 +52,7 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     setColorScheme: setThemePreference,
     isLight: colorScheme === 'light',
     isDark: colorScheme === 'dark',
-    isLoading,
+    isLoading: stored === undefined,
   };
   return <ThemeContext value={value}>{children}</ThemeContext>;
 }

@@ -1,5 +1,7 @@
-import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useState } from 'react';
 import { storage } from '@/platform/storage';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
+import { useStoredText } from '@/storage/useStoredText';
 import { createTaskQueue } from '@/utils/taskQueue';
 
 /** Whose clock the prayer times are compared with: the place's or the device's own. */
@@ -12,33 +14,24 @@ export interface TimezoneContextValue {
   isLoading: boolean;
 }
 
-const STORAGE_KEY = '@kestrun_timezone_mode';
+export const readTimezoneMode = (stored: unknown): TimezoneMode => (stored === 'device' ? 'device' : 'location');
 
 const TimezoneContext = createContext<TimezoneContextValue | null>(null);
 
 export function TimezoneProvider({ children }: { children: ReactNode }) {
-  // Reading and writing take turns, so that the last choice stands.
+  // Choices are written one after another, so that the last one stands.
   const [inTurn] = useState(createTaskQueue);
-  const [timezoneMode, setMode] = useState<TimezoneMode>('location');
-  const [isLoading, setLoading] = useState(true);
-
-  useEffect(() => {
-    const load = async () => {
-      const stored = await storage.getItem(STORAGE_KEY);
-      if (stored === 'location' || stored === 'device') setMode(stored);
-    };
-    void inTurn(load)
-      .catch(() => undefined)
-      .then(() => setLoading(false));
-  }, [inTurn]);
+  const stored = useStoredText(FIRST_RECORDS.timezoneMode);
+  const [chosen, setChosen] = useState<TimezoneMode>();
 
   const setTimezoneMode = (mode: TimezoneMode) =>
     inTurn(async () => {
-      await storage.setItem(STORAGE_KEY, mode);
-      setMode(mode);
+      await storage.setItem(FIRST_RECORDS.timezoneMode, mode);
+      setChosen(mode);
     }).catch(() => undefined);
 
-  return <TimezoneContext value={{ timezoneMode, setTimezoneMode, isLoading }}>{children}</TimezoneContext>;
+  const timezoneMode = chosen ?? readTimezoneMode(stored);
+  return <TimezoneContext value={{ timezoneMode, setTimezoneMode, isLoading: stored === undefined }}>{children}</TimezoneContext>;
 }
 
 export function useTimezoneMode(): TimezoneContextValue {

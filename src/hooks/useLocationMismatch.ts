@@ -4,7 +4,7 @@ import type { GpsSwitch, LocationSource, UserLocation } from '@/contexts/Locatio
 import type { ToastContextValue } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
 import { type Address, type Coordinates, getCurrentPosition, readLocationPermission, reverseGeocode } from '@/platform/location';
-import { isNear } from '@/services/gpsPlace';
+import { isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import { getPrayerTimesByCoords, type PrayerEntry, prayerTimesToArray } from '@/services/prayerTimes';
 

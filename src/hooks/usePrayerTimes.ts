@@ -18,7 +18,7 @@ import {
   type PrayerTimesResponse,
   type TimeOfDay,
 } from '@/services/prayerTimes';
-import { createPrayerTimesLoader, isAnswerTo, type PrayerTimesPlace, type PrayerTimesUpdate } from '@/services/prayerTimesLoader';
+import { createPrayerTimesLoader, isAnswerTo, type PrayerTimesUpdate, requestPrayerTimes } from '@/services/prayerTimesLoader';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
@@ -63,27 +63,22 @@ export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTi
   const { method, madhab, version, isLoading: isMethodLoading } = useCalculationMethod();
   const { timezoneMode } = useTimezoneMode();
 
-  const [loader] = useState(() => createPrayerTimesLoader(user.learnFrom));
-  const { found, hasFailed, isLoading, error } = useStore(loader.store);
-
   const place = locationId ? { locationId, latitude: 0, longitude: 0 } : user.source && user.location;
   // A known place is enough, whatever else is being found out about it.
   const isReady = !isMethodLoading && (!!place || !user.isLoading);
-  const placeId = place?.locationId;
-  const byDeviceClock = timezoneMode === 'device';
-  const latitude = place?.latitude;
-  const longitude = place?.longitude;
+  const request = requestPrayerTimes(place, { days, method, madhab }, timezoneMode);
 
-  // The zone that a reply names for a place is no reason to ask for its times again.
-  const load = useEffectEvent((wanted: Omit<PrayerTimesPlace, 'timezone'> | null) => {
-    const timezone = locationId ? undefined : user.location?.timezone;
-    void loader.load({ place: wanted && { ...wanted, timezone }, days, method, madhab, byDeviceClock });
-  });
+  const [loader] = useState(() => createPrayerTimesLoader(user.learnFrom, isReady ? request : undefined));
+  const { found, hasFailed, isLoading, error } = useStore(loader.store);
+
+  const load = useEffectEvent(() => void loader.load(request));
+  // The zone is left out: one that a reply names for a place is no reason to ask for its times again.
+  const { locationId: id, latitude, longitude } = place ?? {};
   useEffect(() => {
     if (!isReady) return;
-    load(latitude === undefined || longitude === undefined ? null : { locationId: placeId, latitude, longitude });
+    load();
     return loader.stop;
-  }, [loader, isReady, user.source, placeId, latitude, longitude, days, method, madhab, version, byDeviceClock]);
+  }, [loader, isReady, user.source, id, latitude, longitude, days, method, madhab, version, timezoneMode]);
 
   const zoneOf = (reply?: PrayerTimesResponse | null) => {
     const zone = timezoneMode === 'location' ? reply?.location.timezone : undefined;

@@ -1,35 +1,27 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- an import would load all ten tables at the start: some 30 ms more in a fast browser */
+import { loadTable, readTable } from '@/platform/textTables';
 import { createSignal } from '@/utils/signal';
 import { resolveDeviceLanguage } from './deviceLanguage';
+import { FIRST_TEXTS } from './firstTexts';
 import type { LanguageCode } from './languages';
-import type { TranslationTable } from './table';
 import { createTranslate, type Translate } from './translate';
-
-type TableModule = { default: TranslationTable };
-
-/** Each is loaded when it is first read, at once and without waiting. */
-const tables: Record<LanguageCode, () => TableModule> = {
-  tr: () => require('./locales/tr'),
-  en: () => require('./locales/en'),
-  ar: () => require('./locales/ar'),
-  de: () => require('./locales/de'),
-  fr: () => require('./locales/fr'),
-  id: () => require('./locales/id'),
-  ur: () => require('./locales/ur'),
-  bn: () => require('./locales/bn'),
-  ms: () => require('./locales/ms'),
-  fa: () => require('./locales/fa'),
-};
 
 const translateInto = (language: LanguageCode): Translate =>
   createTranslate(
-    () => tables[language]().default,
-    () => tables.en().default,
+    () => FIRST_TEXTS[language],
+    () => readTable(language),
+    () => readTable('en'),
   );
 
 const changed = createSignal();
 let language = resolveDeviceLanguage();
 let t = translateInto(language);
+let wanted = language;
+
+const speak = (next: LanguageCode) => {
+  language = next;
+  t = translateInto(next);
+  changed.emit();
+};
 
 /** The texts for code outside components; components use `useTranslation`. */
 export const i18n = {
@@ -40,11 +32,19 @@ export const i18n = {
   get t(): Translate {
     return t;
   },
+  /** The texts change once they are there; the last language asked for stands. */
   async changeLanguage(next: LanguageCode): Promise<void> {
-    if (next === language) return;
-    language = next;
-    t = translateInto(next);
-    changed.emit();
+    wanted = next;
+    const loading = loadTable(next);
+    if (loading) await loading;
+    else if (next === language) return;
+    if (wanted === next) speak(next);
+  },
+  /** Begins with the few texts of the first picture; resolves when all are there. */
+  async start(first: LanguageCode): Promise<void> {
+    wanted = first;
+    speak(first);
+    await i18n.changeLanguage(first);
   },
   subscribe: changed.subscribe,
 };

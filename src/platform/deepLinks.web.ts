@@ -8,3 +8,6 @@ export function openGivenLink(): void {
   if (path === undefined) return;
   window.history.replaceState(null, '', `/${path.replace(/^\/+/, '')}`);
 }
+
+/** Whether the app opens with its home screen. */
+export const opensHome = (): boolean => ['/', '/prayers'].includes(window.location.pathname);

@@ -9,13 +9,43 @@ export interface KeyValueStorage {
   removeItem(key: string): Promise<void>;
   removeMany(keys: readonly string[]): Promise<void>;
   getAllKeys(): Promise<readonly string[]>;
+  /** Reads in one go what the start will ask for: `peek` and `getItem` then answer from memory. */
+  readAhead(keys: readonly string[]): Promise<void>;
+  /** What was read ahead, or written since; undefined for anything else, which only `getItem` can tell. */
+  peek(key: string): string | null | undefined;
+  /** Ends that: from now on the store itself answers. */
+  forgetReadAhead(): void;
 }
 
+const ahead = new Map<string, string | null>();
+
+/** A text that is being written is what a reader wants; one that couldn't be written is for the store to tell. */
+async function writeThrough(changes: readonly (readonly [key: string, value: string | null])[], write: () => Promise<unknown>) {
+  for (const [key, value] of changes) if (ahead.has(key)) ahead.set(key, value);
+  try {
+    await write();
+  } catch (error) {
+    for (const [key] of changes) ahead.delete(key);
+    throw error;
+  }
+}
+
+const getMany = async (keys: readonly string[]) => (await AsyncStorage.multiGet([...keys])).map(([, value]) => value);
+
 export const storage: KeyValueStorage = {
-  getItem: (key) => AsyncStorage.getItem(key),
-  getMany: async (keys) => (await AsyncStorage.multiGet([...keys])).map(([, value]) => value),
-  setItem: (key, value) => AsyncStorage.setItem(key, value),
-  removeItem: (key) => AsyncStorage.removeItem(key),
-  removeMany: (keys) => AsyncStorage.multiRemove([...keys]),
+  getItem: async (key) => {
+    const known = ahead.get(key);
+    return known === undefined ? AsyncStorage.getItem(key) : known;
+  },
+  getMany,
+  setItem: (key, value) => writeThrough([[key, value]], () => AsyncStorage.setItem(key, value)),
+  removeItem: (key) => writeThrough([[key, null]], () => AsyncStorage.removeItem(key)),
+  removeMany: (keys) => writeThrough(keys.map((key) => [key, null]), () => AsyncStorage.multiRemove([...keys])),
   getAllKeys: () => AsyncStorage.getAllKeys(),
+  readAhead: async (keys) => {
+    const values = await getMany(keys);
+    keys.forEach((key, index) => ahead.set(key, values[index] ?? null));
+  },
+  peek: (key) => ahead.get(key),
+  forgetReadAhead: () => ahead.clear(),
 };

@@ -1,23 +1,7 @@
 import { type Coordinates, getCurrentPosition, getLastKnownPosition, reverseGeocode } from '@/platform/location';
-import { haversineDistance } from '@/utils/qiblaCalculations';
 import { getTimezoneFromCoords } from '@/utils/timezone';
-import { getPrayerTimesByCoords, type LocationId } from './prayerTimes';
-
-export interface UserLocation extends Coordinates {
-  city: string;
-  /** The district of a GPS place, the province or region of one picked by hand. */
-  district?: string;
-  country: string;
-  /** ISO code; GPS places only. */
-  countryCode?: string;
-  /** The backend's id; only places picked from its database. */
-  locationId?: LocationId;
-  /** IANA name: guessed from the position until the backend has named it. */
-  timezone: string;
-}
-
-/** Prayer times hardly change within it, so the phone counts as not having moved. */
-const MOVED_KM = 50;
+import { isNear, type UserLocation } from './placeRecord';
+import { getPrayerTimesByCoords } from './prayerTimes';
 
 /** Stands for the city until a reply of the backend names it. */
 export const UNNAMED = 'Bilinmeyen';
@@ -53,8 +37,4 @@ async function askBackend({ latitude, longitude }: Coordinates) {
 export async function locateMovedPhone(known: Coordinates | null): Promise<UserLocation | null> {
   const last = await getLastKnownPosition().catch(() => null);
   return last && known && isNear(last, known) ? null : locatePhone();
-}
-
-export function isNear(a: Coordinates, b: Coordinates): boolean {
-  return haversineDistance(a.latitude, a.longitude, b.latitude, b.longitude) < MOVED_KM;
 }

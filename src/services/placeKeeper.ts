@@ -1,22 +1,11 @@
 import { createStore } from 'zustand/vanilla';
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
-import { createStoredRecord } from '@/storage/storedRecord';
-import { isRecord, readText } from '@/utils/json';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { getTimezoneFromCoords } from '@/utils/timezone';
-import { isKnownTimezone } from '@/utils/wallClock';
-import { locateMovedPhone, locatePhone, UNNAMED, type UserLocation } from './gpsPlace';
+import { locateMovedPhone, locatePhone, UNNAMED } from './gpsPlace';
+import { type LocationSettings, type LocationSource, NO_PLACE, placeRecord, type UserLocation } from './placeRecord';
 import type { LocationId, PrayerTimesLocation } from './prayerTimes';
-
-export type LocationSource = 'gps' | 'manual' | 'default';
-
-export interface LocationSettings {
-  location: UserLocation | null;
-  source: LocationSource | null;
-  /** The user chose to go on without a place. */
-  skippedLocation: boolean;
-}
 
 export interface PlaceState extends LocationSettings {
   permissionStatus: LocationPermission['status'];
@@ -38,52 +27,16 @@ export interface SelectedPlace {
 /** How a switch to the phone's own place ended. Only "switched" made it the place. */
 export type GpsSwitch = 'switched' | 'unchanged' | 'denied';
 
-const NO_PLACE: LocationSettings = { location: null, source: null, skippedLocation: false };
-
-const storedSettings = createStoredRecord<LocationSettings>({
-  key: '@location_settings_v1',
-  parse: (stored) => {
-    if (!isRecord(stored)) return undefined;
-    const location = parseLocation(stored.location);
-    return {
-      location,
-      // A place of unknown origin is left to the user: one picked by hand is never moved.
-      source: location && (isLocationSource(stored.source) ? stored.source : 'manual'),
-      skippedLocation: stored.skippedLocation === true,
-    };
-  },
-  empty: () => NO_PLACE,
-});
-
-/** Rejects when the storage can't be read. */
-export const hasStoredPlace = async (): Promise<boolean> => (await storedSettings.read()).location !== null;
-
-function isLocationSource(value: unknown): value is LocationSource {
-  return value === 'gps' || value === 'manual' || value === 'default';
-}
-
-function parseLocation(stored: unknown): UserLocation | null {
-  if (!isRecord(stored)) return null;
-  const { latitude, longitude, locationId } = stored;
-  const isWithin = (value: unknown, limit: number): value is number => typeof value === 'number' && Math.abs(value) <= limit;
-  if (!isWithin(latitude, 90) || !isWithin(longitude, 180)) return null;
-  const position = { latitude, longitude };
-  return {
-    ...position,
-    city: readText(stored.city) ?? '',
-    district: readText(stored.district),
-    country: readText(stored.country) ?? '',
-    countryCode: readText(stored.countryCode),
-    locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
-    timezone: isKnownTimezone(stored.timezone) ? stored.timezone : getTimezoneFromCoords(latitude, longitude),
-  };
-}
-
 /** Holds the user's place. What the user says last stands: fixes that were asked for earlier are dropped. */
 export function createPlaceKeeper() {
-  const store = createStore<PlaceState>(() => ({ ...NO_PLACE, permissionStatus: 'undetermined', isLoading: true }));
+  const readAhead = placeRecord.peek();
+  const store = createStore<PlaceState>(() => ({
+    ...(readAhead ?? NO_PLACE),
+    permissionStatus: 'undetermined',
+    isLoading: !readAhead?.location,
+  }));
   const places = createNewest();
-  let isRestored = false;
+  let isRestored = readAhead !== undefined;
   let isFollowing = false;
   let hasAsked = false;
   let switches = 0;
@@ -92,7 +45,7 @@ export function createPlaceKeeper() {
     // Until the stored place is known, anything written would take its place.
     if (!isRestored) return;
     try {
-      await storedSettings.update(() => {
+      await placeRecord.update(() => {
         const { location, source, skippedLocation } = store.getState();
         return { location, source, skippedLocation };
       });
@@ -132,7 +85,7 @@ export function createPlaceKeeper() {
 
   /** Rejects when the storage can't be read. */
   const restore = async () => {
-    const settings = await storedSettings.read();
+    const settings = await placeRecord.read();
     if (isRestored) return;
     isRestored = true;
     // A known place is enough to go on with; whether the phone has moved is found out meanwhile.

@@ -1,4 +1,5 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord, readText } from '@/utils/json';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
@@ -95,7 +96,7 @@ const HELD_REPLIES = 3;
 
 /** The offline cache lasts a day; the days that a reply brought last until they are over. */
 const heldReplies = createStoredRecord<HeldReply[]>({
-  key: '@prayer_times_held_v1',
+  key: FIRST_RECORDS.prayerTimes,
   parse: (stored) => {
     if (!Array.isArray(stored)) return undefined;
     return stored.flatMap((entry) => {
@@ -122,6 +123,10 @@ export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): 
     // Without it the app needs the network tomorrow.
   }
 }
+
+/** The same at once, if the start has read them ahead. */
+export const peekHeldPrayerTimes = (key: string): PrayerTimesResponse | undefined =>
+  heldReplies.peek()?.find((entry) => entry.key === key)?.reply;
 
 export async function getHeldPrayerTimes(key: string): Promise<PrayerTimesResponse | null> {
   try {

@@ -4,9 +4,9 @@ import { createNewest, type IsNewest } from '@/utils/newest';
 import { together } from '@/utils/together';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isRefused } from './apiClient';
-import { isNear } from './gpsPlace';
 import { cachePrayerTimes, getCachedPrayerTimes, makeLocationKey } from './offlineCache';
-import { beginsToday, daysFrom, getHeldPrayerTimes, holdPrayerTimes, readPrayerTimes } from './prayerDays';
+import { beginsToday, daysFrom, getHeldPrayerTimes, holdPrayerTimes, peekHeldPrayerTimes, readPrayerTimes } from './prayerDays';
+import { isNear } from './placeRecord';
 import {
   getPrayerTimesByCoords,
   getPrayerTimesByLocationId,
@@ -31,6 +31,22 @@ export interface PrayerTimesRequest {
   madhab: string;
   /** Today is the device's date, wherever the place may be. */
   byDeviceClock?: boolean;
+}
+
+/** What the screens ask for; a `place` may say more about itself than matters here. */
+export function requestPrayerTimes(
+  place: PrayerTimesPlace | null,
+  wanted: Pick<PrayerTimesRequest, 'days' | 'method' | 'madhab'>,
+  timezoneMode: 'location' | 'device',
+): PrayerTimesRequest {
+  const { days, method, madhab } = wanted;
+  return {
+    place: place && { locationId: place.locationId, latitude: place.latitude, longitude: place.longitude, timezone: place.timezone },
+    days,
+    method,
+    madhab,
+    byDeviceClock: timezoneMode === 'device',
+  };
 }
 
 /**
@@ -60,9 +76,18 @@ const LONGEST_PAUSE_MS = 5 * 60_000;
 /** Loaders whose last run brought nothing. Each has its own, but once the backend answers one it may answer all. */
 const inWant = new Set<() => void>();
 
-/** Loads prayer times, the newest request only; times that were found stay until better ones arrive. */
-export function createPrayerTimesLoader(onLocation: (location: PrayerTimesLocation, place: PrayerTimesPlace) => void) {
-  const store = createStore<LoaderState>(() => ({ found: null, hasFailed: false, isLoading: true, error: null }));
+/**
+ * Loads prayer times, the newest request only; times that were found stay until better ones arrive.
+ * For a `first` request it begins with what the start has read ahead.
+ */
+export function createPrayerTimesLoader(
+  onLocation: (location: PrayerTimesLocation, place: PrayerTimesPlace) => void,
+  first?: PrayerTimesRequest,
+) {
+  const store = createStore<LoaderState>(() => {
+    const reply = first && recallPrayerTimes(first);
+    return { found: reply ? { reply, request: first } : null, hasFailed: false, isLoading: true, error: null };
+  });
   const runs = createNewest();
   let wanted: PrayerTimesRequest | undefined;
   let running: Run | undefined;
@@ -77,13 +102,13 @@ export function createPrayerTimesLoader(onLocation: (location: PrayerTimesLocati
   const readStored = async (request: PrayerTimesRequest, isNewest: IsNewest): Promise<boolean> => {
     const { place, days, method, madhab } = request;
     if (!place) return false;
-    const key = makeLocationKey(place);
-    const cached = await getCachedPrayerTimes(key, method, madhab, days);
+    const cached = await getCachedPrayerTimes(makeLocationKey(place), method, madhab, days);
     const today = cached && readPrayerTimes(cached.data);
-    const stored = today && coversToday(today, request) ? today : await getHeldPrayerTimes(`${key}_${method}_${madhab}`);
+    const stored = today && coversToday(today, request) ? today : await getHeldPrayerTimes(heldKey(place, method, madhab));
     if (!stored || !isNewest()) return false;
     const reply = inZoneOf(place, stored);
     store.setState({ found: { reply, request }, hasFailed: false });
+    onLocation(reply.location, place);
     return stored === today && !cached!.isExpired && beginsToday(reply);
   };
 
@@ -184,12 +209,28 @@ function inZoneOf(place: PrayerTimesPlace | null, reply: PrayerTimesResponse): P
   return location.timezone || !place?.timezone ? reply : { ...reply, location: { ...location, timezone: place.timezone } };
 }
 
+const heldKey = (place: PrayerTimesPlace, method: string, madhab: string) => `${makeLocationKey(place)}_${method}_${madhab}`;
+
+/** Times of today, if the start has read them ahead. */
+export function recallPrayerTimes(request: PrayerTimesRequest): PrayerTimesResponse | undefined {
+  const { place, method, madhab } = request;
+  const held = place && peekHeldPrayerTimes(heldKey(place, method, madhab));
+  const reply = held && inZoneOf(place, held);
+  return reply && coversToday(reply, request) ? reply : undefined;
+}
+
+/** Asks for times that nobody is there to show yet; whoever asks next finds them. */
+export async function fetchPrayerTimesAhead(request: PrayerTimesRequest): Promise<PrayerTimesResponse> {
+  const reply = await askTogether(request);
+  void keep(request, reply);
+  return reply;
+}
+
 async function keep({ place, days, method, madhab }: PrayerTimesRequest, reply: PrayerTimesResponse): Promise<void> {
   if (!place) return;
-  const key = makeLocationKey(place);
   await Promise.all([
-    cachePrayerTimes(key, method, madhab, reply, days),
-    holdPrayerTimes(`${key}_${method}_${madhab}`, reply),
+    cachePrayerTimes(makeLocationKey(place), method, madhab, reply, days),
+    holdPrayerTimes(heldKey(place, method, madhab), reply),
   ]);
 }
 

@@ -7,9 +7,8 @@ import { isRecord, parseJson } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { truncateAtWord } from '@/utils/truncateAtWord';
-import type { UserLocation } from './gpsPlace';
+import type { LocationSource, UserLocation } from './placeRecord';
 import { getDaysUntil, getLocalizedHolyDayName, type HolyDay, type RamadanInfo } from './holyDays';
-import type { LocationSource } from './placeKeeper';
 import type { PrayerTimesDay, PrayerTimesLocation } from './prayerTimes';
 import { isTrackedPrayer, markPrayer, type PrayerTrackingState } from './prayerTrackingRecord';
 

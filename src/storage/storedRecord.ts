@@ -8,6 +8,8 @@ export interface StoredRecord<T> {
   readonly key: string;
   /** The stored value, or the empty one if there is none or it makes no sense. Rejects when the storage can't be read. */
   read(): Promise<T>;
+  /** The same at once, if the start has read it ahead. */
+  peek(): T | undefined;
   /**
    * Reads, applies the change and writes, one change after another, so that no writer loses another's work.
    * Rejects, with the stored value untouched, when reading or writing fails.
@@ -40,10 +42,8 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
   const inTurn = createTaskQueue();
   let generation = 0;
 
-  const readStored = async (): Promise<unknown> => {
-    const text = await storage.getItem(key);
-    return text === null ? undefined : parseJson(text);
-  };
+  const understand = (text: string | null): unknown => (text === null ? undefined : parseJson(text));
+  const readStored = async (): Promise<unknown> => understand(await storage.getItem(key));
   const makeSenseOf = (stored: unknown) => (stored === undefined ? undefined : parse(stored)) ?? empty();
   const read = async () => makeSenseOf(await readStored());
 
@@ -69,6 +69,10 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
   const record: StoredRecord<T> = {
     key,
     read,
+    peek: () => {
+      const text = storage.peek(key);
+      return text === undefined ? undefined : makeSenseOf(understand(text));
+    },
     update: (next) => change((stored) => next(makeSenseOf(stored))),
     rewrite: async (next) => {
       await change((stored) => parse(next(stored)));

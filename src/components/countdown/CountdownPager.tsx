@@ -6,6 +6,8 @@ import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { Pager } from '@/platform/Pager';
 import { storage } from '@/platform/storage';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
+import { useStoredText } from '@/storage/useStoredText';
 import { spacing } from '@/theme/spacing';
 import { hapticLight, hapticMedium, hapticSelection, hapticSuccess } from '@/utils/haptics';
 import { CurvedArcCountdown } from './CurvedArcCountdown';
@@ -22,7 +24,6 @@ interface CountdownPagerProps extends CountdownPageProps {
   onVariantChange?: (variant: number) => void;
 }
 
-const STORAGE_KEY = 'countdown_variant';
 /** The dots lie on the sky itself, like the header: the tints of the cards are lost against a sunset. */
 const ON_THE_SKY = '#FFFFFF';
 const PAGES: ComponentType<CountdownPageProps>[] = [LinearCountdown, CurvedArcCountdown];
@@ -99,35 +100,26 @@ function Live({ page: Page }: { page: ComponentType<CountdownPageProps> }) {
   return values && <Page {...values} />;
 }
 
+const readVariant = (stored: string) => {
+  const index = parseInt(stored, 10);
+  return index in PAGES ? index : 0;
+};
+
 /** The page chosen last, over restarts; undefined until it has been read. */
 function useStoredVariant(initial: number, onChange?: (variant: number) => void) {
-  const [variant, setVariant] = useState<number>();
+  const stored = useStoredText(FIRST_RECORDS.countdownPage);
+  const [chosen, setChosen] = useState<number>();
+  const variant = chosen ?? (typeof stored === 'string' ? readVariant(stored) : stored === null ? initial : undefined);
 
-  const restore = useEffectEvent((stored: string | null) => {
-    if (stored === null) {
-      setVariant(initial);
-      return;
-    }
-    const index = parseInt(stored, 10);
-    const known = index in PAGES ? index : 0;
-    setVariant(known);
-    onChange?.(known);
-  });
+  const report = useEffectEvent((page: number) => onChange?.(page));
   useEffect(() => {
-    let isShown = true;
-    void storage
-      .getItem(STORAGE_KEY)
-      .catch(() => null)
-      .then((stored) => isShown && restore(stored));
-    return () => {
-      isShown = false;
-    };
-  }, []);
+    if (typeof stored === 'string') report(readVariant(stored));
+  }, [stored]);
 
   const choose = (index: number) => {
-    setVariant(index);
+    setChosen(index);
     hapticSelection();
-    storage.setItem(STORAGE_KEY, String(index)).catch(() => undefined);
+    storage.setItem(FIRST_RECORDS.countdownPage, String(index)).catch(() => undefined);
     onChange?.(index);
   };
   return [variant, choose] as const;

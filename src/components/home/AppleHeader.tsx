@@ -9,6 +9,7 @@ import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
 import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
+import { headerShadows, headerStyles } from './look';
 
 interface AppleHeaderProps {
   cityName: string;
@@ -52,9 +53,9 @@ export const AppleHeader = memo(function AppleHeader({
   };
 
   return (
-    <View style={styles.header}>
-      <View style={styles.row}>
-        <Animated.View style={[styles.place, cityName ? place : styles.unknown]}>
+    <View style={headerStyles.header}>
+      <View style={headerStyles.row}>
+        <Animated.View style={[headerStyles.place, cityName ? place : headerStyles.unknown]}>
           <Pressable
             role="button"
             aria-label={`${cityName} — ${t('home.tapToSelectLocation')}`}
@@ -63,13 +64,13 @@ export const AppleHeader = memo(function AppleHeader({
               hapticLight();
               onLocationPress();
             }}
-            style={styles.fitting}
+            style={headerStyles.fitting}
           >
-            <Animated.View style={[styles.pill, { transform: [{ scale: scaleAnim }] }]}>
-              <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1} style={[styles.city, shadows[colorScheme].city]}>
+            <Animated.View style={[headerStyles.pill, { transform: [{ scale: scaleAnim }] }]}>
+              <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1} style={[headerStyles.city, headerShadows[colorScheme].city]}>
                 {cityName}
               </FitText>
-              <View style={styles.chevron}>
+              <View style={headerStyles.chevron}>
                 <ChevronDownIcon size={10} color="#FFFFFF" strokeWidth={2.5} />
               </View>
             </Animated.View>
@@ -95,7 +96,7 @@ export const AppleHeader = memo(function AppleHeader({
         </View>
       </View>
       <Animated.View style={day}>
-        <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.subtitle, shadows[colorScheme].subtitle]}>
+        <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
           {subtitle}
         </Text>
       </Animated.View>
@@ -147,51 +148,7 @@ function GlassCircleButton({ onPress, label, color, badge, children }: GlassCirc
 /** The scroll offset at which the place is gone. */
 const COLLAPSE = 56;
 
-const shadows = {
-  light: StyleSheet.create({
-    city: { textShadowColor: 'rgba(0,0,0,0.4)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 },
-    subtitle: { textShadowColor: 'rgba(0,0,0,0.3)', textShadowOffset: { width: 0, height: 0.5 }, textShadowRadius: 4 },
-  }),
-  dark: StyleSheet.create({
-    city: { textShadowColor: 'rgba(0,0,0,0.7)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 8 },
-    subtitle: { textShadowColor: 'rgba(0,0,0,0.6)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 },
-  }),
-};
-
 const styles = StyleSheet.create({
-  header: { paddingHorizontal: 16, paddingVertical: 8, gap: 4 },
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', minHeight: 44 },
-  place: { flex: 1, alignItems: 'flex-start', marginEnd: 8 },
-  unknown: { opacity: 0 },
-  fitting: { maxWidth: '100%' },
-  pill: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    paddingStart: 2,
-    paddingEnd: 10,
-    paddingVertical: 4,
-    borderRadius: 14,
-    backgroundColor: 'rgba(255,255,255,0.12)',
-  },
-  city: { flexShrink: 1, fontSize: 34, fontWeight: '700', letterSpacing: 0.37, lineHeight: 41, color: '#FFFFFF' },
-  chevron: {
-    width: 20,
-    height: 20,
-    borderRadius: 10,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(255,255,255,0.25)',
-  },
-  subtitle: {
-    // An empty line keeps its room, so that nothing below it jumps when the text comes.
-    minHeight: 20,
-    fontSize: 15,
-    fontWeight: '400',
-    letterSpacing: -0.24,
-    lineHeight: 20,
-    color: 'rgba(255,255,255,0.85)',
-  },
   actions: { flexDirection: 'row', gap: 10 },
   circle: {
     width: 40,

@@ -1,10 +1,8 @@
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { type PrayerTimesState, usePrayerTimes } from '@/hooks/usePrayerTimes';
-import { builtInPrayerTimes } from '@/services/prayerDays';
-import { getCurrentAndNextPrayer, type PrayerEntry, type PrayerTimesDay } from '@/services/prayerTimes';
-import { getCurrentSecondsInTz } from '@/utils/countdown';
+import { guessPrayer, isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
+import type { PrayerEntry, PrayerTimesDay } from '@/services/prayerTimes';
 import type { PrayerKey } from '@/utils/prayerNames';
-import { parseTimeOfDay } from '@/utils/wallClock';
 
 export interface HomeTimes extends Pick<PrayerTimesState, 'isLoading' | 'refresh' | 'eidPrayerTime'> {
   day: PrayerTimesDay | null;
@@ -28,14 +26,11 @@ export function useHomeTimes(): HomeTimes {
   const { currentPrayer, effectiveTimezone: timezone, isLoading, refresh } = times;
   const [day, tomorrow] = times.isFallback ? [] : times.weeklyData;
   // The colours may come from any times, lest the sky flicker when the place changes.
-  const sky = currentPrayer?.key ?? skyByTheClock();
+  const sky = currentPrayer?.key ?? guessPrayer();
   if (!day) return { ...UNKNOWN, timezone, isLoading, refresh, sky };
 
-  const secondsOfDay = getCurrentSecondsInTz(new Date(minute * 60_000), timezone);
-  const isBeforeDawn = secondsOfDay * 1000 < (parseTimeOfDay(day.times.imsak) ?? 0);
-  let next = times.nextPrayer;
-  // In the evening the next dawn is tomorrow's, a minute or two off today's.
-  if (next?.key === 'imsak' && !isBeforeDawn && tomorrow) next = { ...next, time: tomorrow.times.imsak };
+  const beforeDawn = isBeforeDawn(day, timezone, minute * 60_000);
+  const next = times.nextPrayer && { ...times.nextPrayer, time: timeOfNext(times.nextPrayer.key, day, tomorrow, beforeDawn) };
   return {
     day,
     tomorrow,
@@ -43,7 +38,7 @@ export function useHomeTimes(): HomeTimes {
     current: currentPrayer,
     next,
     eidPrayerTime: times.eidPrayerTime,
-    isBeforeDawn,
+    isBeforeDawn: beforeDawn,
     timezone,
     isLoading,
     refresh,
@@ -52,8 +47,3 @@ export function useHomeTimes(): HomeTimes {
 }
 
 const UNKNOWN = { day: null, tomorrow: undefined, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false };
-
-/** Spares the eye a night sky at each start by day. */
-function skyByTheClock(): PrayerKey {
-  return getCurrentAndNextPrayer(builtInPrayerTimes('').prayerTimes[0]!.times).current.key;
-}

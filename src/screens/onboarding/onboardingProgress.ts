@@ -2,11 +2,12 @@ import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import type { LanguageCode } from '@/i18n';
 import { storage } from '@/platform/storage';
-import { hasStoredPlace } from '@/services/placeKeeper';
+import { hasStoredPlace } from '@/services/placeRecord';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { isRecord, parseJson, readText } from '@/utils/json';
 
 /** Holds "true" once the first run is over. */
-export const ONBOARDING_DONE_KEY = '@onboarding_done';
+export const ONBOARDING_DONE_KEY = FIRST_RECORDS.firstRunDone;
 
 /** Whether the first run is over. A sign that got lost sends nobody back there who has a place already. */
 export async function isFirstRunOver(): Promise<boolean> {

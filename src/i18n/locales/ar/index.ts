@@ -1,6 +1,7 @@
 import { createTable } from '../../table';
 import account from './account.json';
 import calendar from './calendar.json';
+import first from './first.json';
 import home from './home.json';
 import legal from './legal.json';
 import messages from './messages.json';
@@ -15,5 +16,5 @@ import sounds from './sounds.json';
 import worship from './worship.json';
 
 export default createTable('ar', {
-  account, calendar, home, legal, messages, mosque, notifications, qibla, quran, reader, settings, shell, sounds, worship,
+  account, calendar, first, home, legal, messages, mosque, notifications, qibla, quran, reader, settings, shell, sounds, worship,
 });

@@ -1,0 +1,19 @@
+import { getCurrentSecondsInTz } from '@/utils/countdown';
+import type { PrayerKey } from '@/utils/prayerNames';
+import { parseTimeOfDay } from '@/utils/wallClock';
+import { builtInPrayerTimes } from './prayerDays';
+import { getCurrentAndNextPrayer, type PrayerTimesDay } from './prayerTimes';
+
+/** The day has begun, but not yet its first prayer. */
+export function isBeforeDawn({ times }: PrayerTimesDay, timezone: string | undefined, instant = Date.now()): boolean {
+  return getCurrentSecondsInTz(new Date(instant), timezone) * 1000 < (parseTimeOfDay(times.imsak) ?? 0);
+}
+
+/** When the next prayer is. In the evening the next dawn is tomorrow's, a minute or two off today's. */
+export function timeOfNext(next: PrayerKey, today: PrayerTimesDay, tomorrow: PrayerTimesDay | undefined, beforeDawn: boolean): string {
+  const day = next === 'imsak' && !beforeDawn && tomorrow ? tomorrow : today;
+  return day.times[next];
+}
+
+/** The prayer whose time it may be, where no times are known: it spares the eye a night sky at each start by day. */
+export const guessPrayer = (): PrayerKey => getCurrentAndNextPrayer(builtInPrayerTimes('').prayerTimes[0]!.times).current.key;

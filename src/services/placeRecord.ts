@@ -1,0 +1,79 @@
+import type { Coordinates } from '@/platform/location';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord, readText } from '@/utils/json';
+import { haversineDistance } from '@/utils/qiblaCalculations';
+import { getTimezoneFromCoords } from '@/utils/timezone';
+import { isKnownTimezone } from '@/utils/wallClock';
+import type { LocationId } from './prayerTimes';
+
+export interface UserLocation extends Coordinates {
+  city: string;
+  /** The district of a GPS place, the province or region of one picked by hand. */
+  district?: string;
+  country: string;
+  /** ISO code; GPS places only. */
+  countryCode?: string;
+  /** The backend's id; only places picked from its database. */
+  locationId?: LocationId;
+  /** IANA name: guessed from the position until the backend has named it. */
+  timezone: string;
+}
+
+export type LocationSource = 'gps' | 'manual' | 'default';
+
+export interface LocationSettings {
+  location: UserLocation | null;
+  source: LocationSource | null;
+  /** The user chose to go on without a place. */
+  skippedLocation: boolean;
+}
+
+export const NO_PLACE: LocationSettings = { location: null, source: null, skippedLocation: false };
+
+/** The user's place, as it is kept. */
+export const placeRecord = createStoredRecord<LocationSettings>({
+  key: FIRST_RECORDS.place,
+  parse: (stored) => {
+    if (!isRecord(stored)) return undefined;
+    const location = parseLocation(stored.location);
+    return {
+      location,
+      // A place of unknown origin is left to the user: one picked by hand is never moved.
+      source: location && (isLocationSource(stored.source) ? stored.source : 'manual'),
+      skippedLocation: stored.skippedLocation === true,
+    };
+  },
+  empty: () => NO_PLACE,
+});
+
+/** Rejects when the storage can't be read. */
+export const hasStoredPlace = async (): Promise<boolean> => (await placeRecord.read()).location !== null;
+
+function isLocationSource(value: unknown): value is LocationSource {
+  return value === 'gps' || value === 'manual' || value === 'default';
+}
+
+function parseLocation(stored: unknown): UserLocation | null {
+  if (!isRecord(stored)) return null;
+  const { latitude, longitude, locationId } = stored;
+  const isWithin = (value: unknown, limit: number): value is number => typeof value === 'number' && Math.abs(value) <= limit;
+  if (!isWithin(latitude, 90) || !isWithin(longitude, 180)) return null;
+  const position = { latitude, longitude };
+  return {
+    ...position,
+    city: readText(stored.city) ?? '',
+    district: readText(stored.district),
+    country: readText(stored.country) ?? '',
+    countryCode: readText(stored.countryCode),
+    locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
+    timezone: isKnownTimezone(stored.timezone) ? stored.timezone : getTimezoneFromCoords(latitude, longitude),
+  };
+}
+
+/** Prayer times hardly change within it, so the phone counts as not having moved. */
+const MOVED_KM = 50;
+
+export function isNear(a: Coordinates, b: Coordinates): boolean {
+  return haversineDistance(a.latitude, a.longitude, b.latitude, b.longitude) < MOVED_KM;
+}

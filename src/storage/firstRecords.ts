@@ -1,0 +1,13 @@
+/** What the first screen is made of. The start reads it in one go; their rooms know the records by these names. */
+export const FIRST_RECORDS = {
+  firstRunDone: '@onboarding_done',
+  theme: '@kestrun_color_scheme',
+  language: '@kestrun_selected_language',
+  place: '@location_settings_v1',
+  timezoneMode: '@kestrun_timezone_mode',
+  method: 'calculation_method',
+  madhab: 'madhab',
+  methodIsSuggested: 'calculation_method_suggested',
+  countdownPage: 'countdown_variant',
+  prayerTimes: '@prayer_times_held_v1',
+} as const;
