@@ -159,3 +159,19 @@ export function hijriDateText(text: string, t: Translate): string {
   const month = TURKISH_HIJRI_MONTHS.findIndex((name) => text.includes(name)) + 1;
   return month > 0 ? text.replace(TURKISH_HIJRI_MONTHS[month - 1]!, getHijriMonthName(month, t)) : text;
 }
+
+export interface ShownHijriDate {
+  day: number;
+  monthName: string;
+  year: number;
+  /** "20 Ramadan 1447" */
+  text: string;
+}
+
+/** A date in the app's language: by the backend's text where there is one, else by the arithmetical calendar. */
+export function describeHijri(text: string | undefined, date: Date, t: Translate): ShownHijriDate {
+  const told = parseHijriText(text ?? '');
+  const { day, month, year } = told ?? gregorianToHijri(date);
+  const monthName = month > 0 ? getHijriMonthName(month, t) : told!.monthName;
+  return { day, monthName, year, text: `${day} ${monthName} ${year}` };
+}

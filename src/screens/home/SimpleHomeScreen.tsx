@@ -6,10 +6,9 @@ import { DiniGunlerWidget } from '@/components/calendar/DiniGunlerWidget';
 import { AppleHeader } from '@/components/home/AppleHeader';
 import { IslamicPatternBackground } from '@/components/home/IslamicPatternBackground';
 import { PrayerTimesStrip } from '@/components/home/PrayerTimesStrip';
-import { ManualLocationModal } from '@/components/location/ManualLocationModal';
+import { PlacePicker } from '@/components/location/PlacePicker';
 import { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
-import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
-import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
+import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useUserState } from '@/contexts/UserContext';
 import { useAfterInteractions } from '@/hooks/useAfterInteractions';
@@ -38,8 +37,7 @@ export function SimpleHomeScreen() {
   const { navigate } = useHomeNavigation();
   const openMosqueFinder = useMosqueFinder();
   const { isGuest } = useUserState();
-  const { method } = useCalculationMethod();
-  const { location, source, setManualLocation, switchToGps, isLoading: isLocating } = useLocation();
+  const { location, source, isLoading: isLocating } = useLocation();
   const times = useHomeTimes();
   // The sheets, the holy days and the texts of the day can wait: the times shouldn't wait for them.
   const isSettled = useAfterInteractions();
@@ -53,15 +51,6 @@ export function SimpleHomeScreen() {
     const end = await times.refresh();
     if (end === 'updated' || end === 'cached') showToast(t('toasts.prayerTimesUpdated'), 'success');
     else if (end !== 'superseded') showToast(t('toasts.timesUpdateFailed'), 'error');
-  };
-  const pickPlace = async (place: SelectedPlace) => {
-    await setManualLocation(place);
-    showToast(t('location.locationUpdated'), 'success');
-  };
-  const locate = async () => {
-    const end = await switchToGps();
-    if (end === 'switched') showToast(t('toasts.gpsEnabled'), 'success');
-    else if (end === 'unchanged') showToast(t('qiblaScreen.locationFailed'), 'error');
   };
 
   return (
@@ -106,14 +95,7 @@ export function SimpleHomeScreen() {
       </Animated.ScrollView>
       {isSettled && (
         <>
-          <ManualLocationModal
-            visible={isPicking}
-            onClose={() => setPicking(false)}
-            onSelectLocation={pickPlace}
-            onEnableGPS={locate}
-            showGPSButton={source !== 'gps'}
-            method={method}
-          />
+          <PlacePicker visible={isPicking} onClose={() => setPicking(false)} />
           <Questions prayers={prayers} isBusy={isPicking} />
         </>
       )}

@@ -2,6 +2,7 @@ import type { LocationSource, UserLocation } from '@/contexts/LocationContext';
 import type { Translate } from '@/i18n';
 import type { PrayerEntry, PrayerTimesDay } from '@/services/prayerTimes';
 import { hijriDateText } from '@/utils/hijriDates';
+import { toTitleCase } from '@/utils/placeNames';
 
 /** The longest title that still shows a city with its district. */
 const JOINED_LENGTH = 12;
@@ -13,15 +14,6 @@ export function cityTitle(place: Pick<UserLocation, 'city' | 'district'> | null,
   if (source === 'gps' || !place.district || place.district === place.city) return city;
   const joined = `${city} - ${toTitleCase(place.district)}`;
   return joined.length > JOINED_LENGTH ? city : joined;
-}
-
-/** Some sources write names in capitals, some in small letters. One that mixes them knows how it is written. */
-function toTitleCase(name: string): string {
-  const capitalize = (word: string) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase();
-  return name
-    .split(' ')
-    .map((word) => (word === word.toLowerCase() || word === word.toUpperCase() ? capitalize(word) : word))
-    .join(' ');
 }
 
 /** The day and what comes next: "20 Ramazan 1447 · İkindi 15:52". */

@@ -1,0 +1,170 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { inCapitals } from '@/platform/capitals';
+import { FitText } from '@/platform/FitText';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
+import { imsakiyeAccents, labels, resolve, separatorsFills, system, tint, tintOverlays } from '@/theme/tokens';
+import { hapticLight } from '@/utils/haptics';
+import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
+
+interface DayRowProps {
+  dayNumber: number;
+  dayName: string;
+  dayShortName: string;
+  imsakTime: string;
+  aksamTime: string;
+  /** What the open row shows; without it the row can't be opened. */
+  allTimes?: PrayerTimesMap;
+  isFriday?: boolean;
+  isSpecial?: boolean;
+  isToday?: boolean;
+  specialName?: string;
+  showFridayMark?: boolean;
+  isExpanded?: boolean;
+  /** Called with the row's day: one and the same function for all rows, so that only those are drawn that change. */
+  onPress?: (dayNumber: number) => void;
+}
+
+/** One day of the timetable. */
+export const DayRow = memo(function DayRow({
+  dayNumber,
+  dayName,
+  dayShortName,
+  imsakTime,
+  aksamTime,
+  allTimes,
+  isFriday = false,
+  isSpecial = false,
+  isToday = false,
+  specialName,
+  showFridayMark = true,
+  isExpanded = false,
+  onPress,
+}: DayRowProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const isMarked = isFriday && showFridayMark;
+  const color = resolve(labels.label, colorScheme);
+  const tintColor = resolve(tint.tintPrimary, colorScheme);
+  const special = resolve(tint.tintSecondary, colorScheme);
+  const shortNameColor = resolve(isMarked && !isToday ? system.systemGreenAccessible : labels.labelSecondary, colorScheme);
+  const label = [
+    isToday && t('common.today'),
+    `${dayNumber} ${dayName}`,
+    `${t('prayers.imsak')} ${imsakTime}`,
+    `${t('prayers.aksam')} ${aksamTime}`,
+    isMarked && t('days.friday'),
+    isSpecial && (specialName || t('imsakiye.specialDay')),
+  ];
+  return (
+    <Pressable
+      role="button"
+      aria-label={label.filter(Boolean).join(', ')}
+      aria-expanded={allTimes && isExpanded}
+      accessibilityHint={allTimes && t('imsakiye.expandHint')}
+      onPress={() => {
+        if (!allTimes || !onPress) return;
+        hapticLight();
+        onPress(dayNumber);
+      }}
+      style={isToday && { backgroundColor: resolve(tintOverlays.tintPrimarySubtle, colorScheme) }}
+    >
+      {isToday && <View style={[styles.edge, { backgroundColor: tintColor }]} />}
+      <View style={styles.line}>
+        <View style={styles.day}>
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.shortName, { color: shortNameColor }]}>
+            {inCapitals(dayShortName)}
+          </Text>
+          <View style={[styles.number, isToday && { backgroundColor: tintColor }]}>
+            <Text
+              maxFontSizeMultiplier={1.2}
+              style={[styles.numberText, { color: isToday ? resolve(tint.tintPrimaryForeground, colorScheme) : color }]}
+            >
+              {dayNumber}
+            </Text>
+          </View>
+        </View>
+        <Text style={[styles.time, { color }]}>{imsakTime}</Text>
+        <Text style={[styles.time, { color }]}>{aksamTime}</Text>
+        <View style={styles.sign}>
+          {isToday ? (
+            <FitText minimumFontScale={0.6} style={[styles.today, { color: tintColor }]}>
+              {t('common.today')}
+            </FitText>
+          ) : (
+            isMarked && <View style={[styles.dot, { backgroundColor: resolve(system.systemGreen, colorScheme) }]} />
+          )}
+        </View>
+      </View>
+      {isSpecial && specialName ? (
+        <View style={styles.special}>
+          <View style={[styles.dot, { backgroundColor: special }]} />
+          <Text style={[styles.specialName, { color: special }]}>{specialName}</Text>
+        </View>
+      ) : null}
+      {isExpanded && allTimes && (
+        <View style={[styles.open, { backgroundColor: resolve(separatorsFills.fillQuaternary, colorScheme) }]}>
+          {PRAYER_KEYS.map((key) => (
+            <OpenCell key={key} prayer={key} time={allTimes[key]} />
+          ))}
+        </View>
+      )}
+    </Pressable>
+  );
+});
+
+const ACCENTS: Partial<Record<PrayerKey, typeof imsakiyeAccents.sahur>> = {
+  imsak: imsakiyeAccents.sahur,
+  aksam: imsakiyeAccents.iftar,
+};
+
+function OpenCell({ prayer, time }: { prayer: PrayerKey; time: string }) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const accent = ACCENTS[prayer];
+  const nameColor = resolve(accent ?? labels.labelSecondary, colorScheme);
+  const timeColor = resolve(accent ?? labels.label, colorScheme);
+  return (
+    <View style={styles.cell}>
+      <FitText minimumFontScale={0.6} style={[styles.cellName, { color: nameColor }]}>
+        {inCapitals(t(`prayers.${prayer}`))}
+      </FitText>
+      <Text style={[styles.cellTime, { color: timeColor }, accent && styles.strong]}>{time}</Text>
+    </View>
+  );
+}
+
+const DAY_WIDTH = 44;
+const SIGN_WIDTH = 52;
+/** For what lines up with the columns of the rows. */
+export const ROW_COLUMNS = { paddingHorizontal: 16, DAY_WIDTH, SIGN_WIDTH };
+
+const styles = StyleSheet.create({
+  edge: { position: 'absolute', start: 0, top: 0, bottom: 0, width: 3 },
+  line: { flexDirection: 'row', alignItems: 'center', minHeight: 56, paddingHorizontal: ROW_COLUMNS.paddingHorizontal },
+  day: { width: DAY_WIDTH, alignItems: 'center' },
+  shortName: { fontSize: 11, lineHeight: 14, fontWeight: '600', textTransform: 'uppercase' },
+  number: { minWidth: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  numberText: { fontSize: 16, lineHeight: 20, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  time: { flex: 1, textAlign: 'center', fontSize: 17, lineHeight: 22, fontWeight: '500', fontVariant: ['tabular-nums'] },
+  sign: { width: SIGN_WIDTH, alignItems: 'flex-end' },
+  today: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+  special: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    marginTop: -4,
+    paddingStart: ROW_COLUMNS.paddingHorizontal + DAY_WIDTH + 8,
+    paddingEnd: 16,
+    paddingBottom: 8,
+  },
+  specialName: { flex: 1, fontSize: 13, lineHeight: 18, fontWeight: '500' },
+  open: { flexDirection: 'row', flexWrap: 'wrap', marginHorizontal: 12, marginBottom: 12, paddingVertical: 6, borderRadius: 10 },
+  cell: { width: '33.33%', alignItems: 'center', paddingVertical: 6, paddingHorizontal: 4 },
+  cellName: { fontSize: 11, lineHeight: 14, fontWeight: '500', textTransform: 'uppercase' },
+  cellTime: { fontSize: 16, lineHeight: 22, fontVariant: ['tabular-nums'] },
+  strong: { fontWeight: '700' },
+});

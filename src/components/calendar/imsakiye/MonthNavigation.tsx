@@ -1,0 +1,88 @@
+import { memo } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useTranslation } from '@/i18n';
+import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { hapticSelection } from '@/utils/haptics';
+
+interface MonthNavigationProps {
+  month: string;
+  year: number;
+  hijriMonth: string;
+  hijriYear: number;
+  onPrevMonth: () => void;
+  onNextMonth: () => void;
+  canGoPrev?: boolean;
+  canGoNext?: boolean;
+}
+
+/** The month on show in both calendars, and the ways to its neighbours. */
+export const MonthNavigation = memo(function MonthNavigation({
+  month,
+  year,
+  hijriMonth,
+  hijriYear,
+  onPrevMonth,
+  onNextMonth,
+  canGoPrev = true,
+  canGoNext = true,
+}: MonthNavigationProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const title = `${month} ${year}`;
+  const hijri = `${hijriMonth} ${hijriYear}`;
+  return (
+    <View style={[styles.bar, { borderBottomColor: resolve(separatorsFills.separator, colorScheme) }]}>
+      <StepButton direction="back" label={t('imsakiye.previousMonth')} onPress={onPrevMonth} disabled={!canGoPrev} />
+      <View role="heading" aria-label={`${title}, ${t('imsakiye.hijriLabel')} ${hijri}`} style={styles.middle}>
+        <Text numberOfLines={1} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+          {title}
+        </Text>
+        <Text numberOfLines={1} style={[styles.hijri, { color: resolve(labels.labelSecondary, colorScheme) }]}>
+          {hijri}
+        </Text>
+      </View>
+      <StepButton direction="forward" label={t('imsakiye.nextMonth')} onPress={onNextMonth} disabled={!canGoNext} />
+    </View>
+  );
+});
+
+interface StepButtonProps {
+  direction: 'back' | 'forward';
+  label: string;
+  onPress: () => void;
+  disabled: boolean;
+}
+
+function StepButton({ direction, label, onPress, disabled }: StepButtonProps) {
+  const { colorScheme } = useThemeMode();
+  const { scaleAnim, ...press } = usePressAnimation(0.9);
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      disabled={disabled}
+      hitSlop={8}
+      {...press}
+      onPress={() => {
+        hapticSelection();
+        onPress();
+      }}
+    >
+      <Animated.View style={[styles.step, disabled && styles.disabled, { transform: [{ scale: scaleAnim }] }]}>
+        <DirectionalChevron direction={direction} size={22} color={resolve(tint.tintPrimary, colorScheme)} />
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8, borderBottomWidth: StyleSheet.hairlineWidth },
+  middle: { flex: 1, alignItems: 'center', paddingVertical: 6 },
+  title: { fontSize: 17, lineHeight: 22, fontWeight: '600' },
+  hijri: { fontSize: 13, lineHeight: 18 },
+  step: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  disabled: { opacity: 0.3 },
+});

@@ -1,0 +1,73 @@
+import type { ImsakiyeDay, ImsakiyeWeek } from '@/components/calendar/imsakiye';
+import type { Translate } from '@/i18n';
+import { dateFromText, getLocalizedHolyDayName, type HolyDay } from '@/services/holyDays';
+import type { PrayerTimesDay } from '@/services/prayerTimes';
+
+/** A month of the Gregorian calendar, from 1. */
+export interface YearMonth {
+  year: number;
+  month: number;
+}
+
+export const monthOf = (date: string): YearMonth => ({ year: Number(date.slice(0, 4)), month: Number(date.slice(5, 7)) });
+
+export const isInMonth = (date: string, { year, month }: YearMonth): boolean => {
+  const other = monthOf(date);
+  return other.year === year && other.month === month;
+};
+
+export function monthAfter({ year, month }: YearMonth, steps: number): YearMonth {
+  const first = new Date(year, month - 1 + steps, 1);
+  return { year: first.getFullYear(), month: first.getMonth() + 1 };
+}
+
+/** The first and the last date of a month. */
+export function boundsOf({ year, month }: YearMonth): [first: string, last: string] {
+  const start = `${year}-${String(month).padStart(2, '0')}`;
+  return [`${start}-01`, `${start}-${new Date(year, month, 0).getDate()}`];
+}
+
+/** A date alone is the user's own; a moment is shown by the device's clock. */
+export function monthOfText(text: string | undefined): YearMonth | null {
+  if (!text) return null;
+  const date = /^\d{4}-\d{2}-\d{2}$/.test(text) ? dateFromText(text) : new Date(text);
+  return Number.isNaN(date.getTime()) ? null : { year: date.getFullYear(), month: date.getMonth() + 1 };
+}
+
+/** The names to mark dates with; of two on one date the later in the list counts. */
+export const namesByDate = (holyDays: readonly HolyDay[], t: Translate): Record<string, string> =>
+  Object.fromEntries(holyDays.map(({ gregorianDate = '', name }) => [gregorianDate, getLocalizedHolyDayName(name, t)]));
+
+/** The lines of the timetable. `today` is the date in the zone whose times these are. */
+export function convertApiResponseToDayData(
+  days: readonly PrayerTimesDay[],
+  names: Readonly<Record<string, string>>,
+  today: string,
+): ImsakiyeDay[] {
+  return days.map(({ date, times, hijriDate }) => {
+    const day = dateFromText(date);
+    const specialName = names[date];
+    return {
+      date: day.getDate(),
+      dayOfWeek: day.getDay(),
+      times,
+      hijriDate,
+      isToday: date === today,
+      isFriday: day.getDay() === 5,
+      isSpecial: !!specialName,
+      specialName,
+    };
+  });
+}
+
+const MONDAY = 1;
+
+/** Weeks begin on Monday; those at the ends of a month can be short. */
+export function groupByWeek(days: readonly ImsakiyeDay[], monthName: string): ImsakiyeWeek[] {
+  const weeks: ImsakiyeDay[][] = [];
+  for (const day of days) {
+    if (weeks.length === 0 || day.dayOfWeek === MONDAY) weeks.push([]);
+    weeks.at(-1)!.push(day);
+  }
+  return weeks.map((week) => ({ label: `${week[0]!.date}–${week.at(-1)!.date} ${monthName}`, days: week }));
+}

@@ -1,0 +1,92 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { DEFAULT_PLACE } from '@/constants/defaults';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { useLanguage } from '@/contexts/LanguageContext';
+import { useLocation } from '@/contexts/LocationContext';
+import { watchOffline } from '@/platform/network';
+import { fetchHolyDaysInRange } from '@/services/holyDays';
+import { getMonthlyPrayerTimes } from '@/services/prayerTimes';
+import { useNewest } from '@/utils/newest';
+import { boundsOf, type YearMonth } from './monthRules';
+
+/** The times of a month at the user's place, by their method. */
+export function useMonthTimes({ year, month }: YearMonth) {
+  const { location, isLoading: isLocating } = useLocation();
+  const { method, madhab, isLoading: isMethodLoading } = useCalculationMethod();
+  const place = placeToSend(location ?? DEFAULT_PLACE);
+  // Nobody waits for a place that isn't being looked for.
+  const isReady = (location !== null || !isLocating) && !isMethodLoading;
+  return useLoaded([place, year, month, method, madhab], isReady, () =>
+    getMonthlyPrayerTimes(place, year, month, method, madhab),
+  );
+}
+
+export function useMonthHolyDays({ year, month }: YearMonth) {
+  return useLoaded([year, month], true, () => fetchHolyDaysInRange(...boundsOf({ year, month })));
+}
+
+/** Loads in the app's language, and again when the question changes or, after a failure, when the network is back. */
+function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>) {
+  const { language, isLoaded: isLanguageLoaded } = useLanguage();
+  const loads = useNewest();
+  const [answer, setAnswer] = useState<{ asked: string; value: T } | null>(null);
+  const [failed, setFailed] = useState<string | null>(null);
+  const asked = JSON.stringify([question, language]);
+
+  /** Whether it worked; undefined when a newer load has taken over. */
+  const load = (): Promise<boolean | undefined> => {
+    const isNewest = loads.begin();
+    return ask().then(
+      (value) => {
+        if (!isNewest()) return undefined;
+        setAnswer({ asked, value });
+        setFailed(null);
+        return true;
+      },
+      () => {
+        if (!isNewest()) return undefined;
+        setFailed(asked);
+        return false;
+      },
+    );
+  };
+
+  const isWanted = isReady && isLanguageLoaded;
+  const onQuestion = useEffectEvent(() => void load());
+  useEffect(() => {
+    if (isWanted) onQuestion();
+  }, [isWanted, asked]);
+
+  const value = answer?.asked === asked ? answer.value : null;
+  const hasFailed = value === null && failed === asked;
+  const onOnline = useEffectEvent(() => {
+    if (hasFailed) void load();
+  });
+  useEffect(() => watchOffline((offline) => !offline && onOnline()), []);
+
+  return {
+    /** Null until the answer to this question has come. */
+    value,
+    /** Also to a former question: for what may stay on show meanwhile. */
+    lastValue: answer?.value ?? null,
+    hasFailed,
+    refresh: load,
+    retry() {
+      setFailed(null);
+      void load();
+    },
+  };
+}
+
+interface Place {
+  locationId?: string | number;
+  latitude: number;
+  longitude: number;
+}
+
+function placeToSend({ locationId, latitude, longitude }: Place) {
+  if (locationId) return { locationId };
+  // Both zero means that nobody knows the place yet.
+  const known = latitude === 0 && longitude === 0 ? DEFAULT_PLACE : { latitude, longitude };
+  return { latitude: known.latitude, longitude: known.longitude };
+}

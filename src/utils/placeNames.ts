@@ -1,0 +1,17 @@
+import { i18n, type Translate } from '@/i18n';
+
+/** Some sources write names in capitals, some in small letters. One that mixes them knows how it is written. */
+export function toTitleCase(name = ''): string {
+  const capitalize = (word: string) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase();
+  return name
+    .split(' ')
+    .map((word) => (word === word.toLowerCase() || word === word.toUpperCase() ? capitalize(word) : word))
+    .join(' ');
+}
+
+/** "Ankara - Çankaya"; the phone's own position is named by its city alone. */
+export function formatLocationName(city = '', district = '', isGps = false, t: Translate = i18n.t): string {
+  if (!city) return t('location.defaultCity');
+  if (isGps || !district || district === city) return toTitleCase(city);
+  return `${toTitleCase(city)} - ${toTitleCase(district)}`;
+}
