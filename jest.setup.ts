@@ -14,6 +14,7 @@ jest.mock('@/platform/appSettings', () => require('@/platform/doubles/appSetting
 jest.mock('@/platform/appearance', () => require('@/platform/doubles/appearance'));
 jest.mock('@/platform/audio', () => require('@/platform/doubles/audio'));
 jest.mock('@/platform/clipboard', () => require('@/platform/doubles/clipboard'));
+jest.mock('@/platform/deviceCalendar', () => require('@/platform/doubles/deviceCalendar'));
 jest.mock('@/platform/direction', () => require('@/platform/doubles/direction'));
 jest.mock('@/platform/fileCache', () => require('@/platform/doubles/fileCache'));
 jest.mock('@/platform/haptics', () => require('@/platform/doubles/haptics'));

@@ -1,0 +1,50 @@
+import { CalendarAccessLevel, createCalendar, EntityTypes, type ExpoCalendar, getCalendars, requestCalendarPermissions, SourceType } from 'expo-calendar';
+
+/** Something that fills a whole day. */
+export interface CalendarDay {
+  title: string;
+  /** YYYY-MM-DD */
+  date: string;
+  notes?: string;
+}
+
+/** The app's own calendar on the device. */
+const NAME = 'Morvana';
+const COLOR = '#34C759';
+const DAY_MS = 86_400_000;
+
+/** Asks for it where that is still possible. */
+export async function requestCalendarAccess(): Promise<boolean> {
+  return (await requestCalendarPermissions()).status === 'granted';
+}
+
+async function openOwnCalendar(): Promise<ExpoCalendar> {
+  const calendars = await getCalendars(EntityTypes.EVENT);
+  const own = calendars.find(({ title, allowsModifications }) => title === NAME && allowsModifications);
+  return (
+    own ??
+    createCalendar({
+      title: NAME,
+      name: NAME,
+      color: COLOR,
+      entityType: EntityTypes.EVENT,
+      accessLevel: CalendarAccessLevel.OWNER,
+      ownerAccount: NAME,
+      source: { isLocalAccount: true, name: NAME, type: SourceType.LOCAL },
+    })
+  );
+}
+
+/** Writes the day into the app's calendar; false if it is already there. */
+export async function addToDeviceCalendar({ title, date, notes }: CalendarDay): Promise<boolean> {
+  const calendar = await openOwnCalendar();
+  // Android keeps whole days from one UTC midnight to the next, wherever the phone is.
+  const start = new Date(date);
+  const end = new Date(start.getTime() + DAY_MS);
+  const dayOf = (instant: string | Date | undefined) => new Date(instant ?? NaN).getTime();
+  // A search by these times also finds the days beside.
+  const events = await calendar.listEvents(start, end);
+  if (events.some((event) => event.title === title && dayOf(event.startDate) === start.getTime())) return false;
+  await calendar.createEvent({ title, notes, startDate: start, endDate: end, allDay: true, timeZone: 'UTC' });
+  return true;
+}

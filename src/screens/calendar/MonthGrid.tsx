@@ -1,0 +1,121 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { getLocalizedHolyDayName } from '@/services/holyDays';
+import { grays, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
+import { getMonthName } from '@/utils/calendarNames';
+import type { CalendarDayCell } from './calendarRules';
+
+interface MonthGridProps {
+  cells: CalendarDayCell[];
+  /** YYYY-MM-DD */
+  selected: string;
+  onSelect: (date: string) => void;
+}
+
+const WEEK = 7;
+const FRIDAY = 5;
+
+export function MonthGrid({ cells, selected, onSelect }: MonthGridProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const friday = resolve(system.systemGreenAccessible, colorScheme);
+  const weeks = Array.from({ length: cells.length / WEEK }, (_, week) => cells.slice(week * WEEK, (week + 1) * WEEK));
+  return (
+    <View>
+      <View aria-hidden style={[styles.week, styles.names, { borderBottomColor: resolve(separatorsFills.separator, colorScheme) }]}>
+        {t('calendarScreen.weekDays', { returnObjects: true }).map((name, index) => (
+          <Text
+            key={index}
+            numberOfLines={1}
+            maxFontSizeMultiplier={1}
+            style={[styles.name, { color: resolve(labels.labelSecondary, colorScheme) }, index === FRIDAY && { color: friday, fontWeight: '700' }]}
+          >
+            {name}
+          </Text>
+        ))}
+      </View>
+      {weeks.map((week) => (
+        <View key={week[0]!.dateStr} style={styles.week}>
+          {week.map((cell) => (
+            <DayCell
+              key={cell.dateStr}
+              day={cell.day}
+              month={cell.date.getMonth()}
+              date={cell.dateStr}
+              isOtherMonth={cell.isOtherMonth}
+              isToday={cell.isToday}
+              isFriday={cell.isFriday}
+              specialName={cell.specialName}
+              isSelected={!cell.isOtherMonth && cell.dateStr === selected}
+              onSelect={onSelect}
+            />
+          ))}
+        </View>
+      ))}
+    </View>
+  );
+}
+
+interface DayCellProps extends Pick<CalendarDayCell, 'day' | 'isOtherMonth' | 'isToday' | 'isFriday' | 'specialName'> {
+  month: number;
+  date: string;
+  isSelected: boolean;
+  onSelect: (date: string) => void;
+}
+
+const DayCell = memo(function DayCell({
+  day,
+  month,
+  date,
+  isOtherMonth,
+  isToday,
+  isFriday,
+  specialName,
+  isSelected,
+  onSelect,
+}: DayCellProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const plain = isOtherMonth ? labels.labelTertiary : isFriday ? system.systemGreenAccessible : labels.label;
+  const fill = isToday ? system.systemRed : grays.gray4;
+  const isMarked = isToday || isSelected;
+  const label = [
+    `${day} ${getMonthName(month, t)}`,
+    isToday && t('common.today'),
+    specialName && getLocalizedHolyDayName(specialName, t),
+    isFriday && t('calendarScreen.friday'),
+  ];
+  return (
+    <Pressable
+      role="button"
+      aria-label={label.filter(Boolean).join(', ')}
+      aria-selected={isSelected}
+      disabled={isOtherMonth}
+      onPress={() => onSelect(date)}
+      style={styles.cell}
+    >
+      <View style={[styles.circle, isMarked && { backgroundColor: resolve(fill, colorScheme) }]}>
+        <Text
+          maxFontSizeMultiplier={1.2}
+          style={[styles.day, { color: isToday ? '#FFFFFF' : resolve(isSelected ? labels.label : plain, colorScheme) }, isToday && styles.today]}
+        >
+          {day}
+        </Text>
+      </View>
+      <View style={[styles.dot, specialName !== undefined && !isMarked && { backgroundColor: resolve(tint.tintSecondary, colorScheme) }]} />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  week: { flexDirection: 'row' },
+  names: { paddingBottom: 8, marginBottom: 4, borderBottomWidth: StyleSheet.hairlineWidth },
+  name: { flex: 1, fontSize: 11, lineHeight: 14, fontWeight: '600', textAlign: 'center' },
+  cell: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center' },
+  circle: { width: 36, height: 36, borderRadius: 18, alignItems: 'center', justifyContent: 'center' },
+  day: { fontSize: 17, lineHeight: 22, fontVariant: ['tabular-nums'] },
+  today: { fontWeight: '700' },
+  dot: { position: 'absolute', bottom: 1, width: 5, height: 5, borderRadius: 2.5 },
+});

@@ -1,0 +1,140 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { CalendarIcon, ChevronDownIcon, CrescentIcon, ShareIcon } from '@/components/icons/Icons';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useShareText } from '@/hooks/useShareText';
+import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
+import { getLocalizedHolyDayName } from '@/services/holyDays';
+import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { resolveAll } from '@/theme/tokens';
+import { animateLayout } from '@/utils/animateLayout';
+import { getDayName, getMonthName } from '@/utils/calendarNames';
+import { hapticLight } from '@/utils/haptics';
+import { describeHijri } from '@/utils/hijriDates';
+import { PRAYER_KEYS } from '@/utils/prayerNames';
+import type { CalendarDayCell } from './calendarRules';
+
+interface SelectedDayProps {
+  cell: CalendarDayCell;
+  /** What the backend says of the day; null while it is unknown. */
+  day: PrayerTimesDay | null;
+  isLoading: boolean;
+  areTimesOpen: boolean;
+  onToggleTimes: () => void;
+  onAddToCalendar: () => void;
+}
+
+/** All about one day, below the grid. */
+export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes, onAddToCalendar }: SelectedDayProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const reduced = useReducedMotion();
+  const share = useShareText();
+  const [isSharing, setSharing] = useState(false);
+  const c = resolveAll(colorScheme);
+
+  const { date, specialName } = cell;
+  const monthName = getMonthName(date.getMonth(), t);
+  const dayName = getDayName(date.getDay(), t);
+  const hijri = describeHijri(day?.hijriDate, date, t).text;
+  const holyDay = specialName && getLocalizedHolyDayName(specialName, t);
+
+  const shareDate = async () => {
+    if (isSharing) return;
+    hapticLight();
+    setSharing(true);
+    const message = [`${cell.day} ${monthName} ${date.getFullYear()} ${dayName}`, hijri, holyDay].filter(Boolean).join('\n');
+    await share({ message, title: t('calendarScreen.shareTitle') }).catch(() => undefined);
+    setSharing(false);
+  };
+
+  return (
+    <View style={[styles.panel, { borderTopColor: c.separator }]}>
+      <View style={styles.row}>
+        <View style={styles.fill}>
+          <Text style={[styles.date, { color: c.label }]}>{`${cell.day} ${monthName} ${dayName}`}</Text>
+          <Text style={[styles.note, { color: c.labelSecondary }]}>{hijri}</Text>
+          {holyDay ? <Text style={[styles.holyDay, { color: c.tintSecondary }]}>{holyDay}</Text> : null}
+        </View>
+        <Pressable
+          role="button"
+          aria-label={t('calendarScreen.shareDate')}
+          hitSlop={8}
+          onPress={() => void shareDate()}
+          style={({ pressed }) => [styles.share, { backgroundColor: c.tintPrimarySubtle }, pressed && styles.pressed]}
+        >
+          <ShareIcon size={14} color={c.tintPrimary} />
+          <Text style={[styles.shareText, { color: c.tintPrimary }]}>{t('common.share')}</Text>
+        </Pressable>
+      </View>
+      {holyDay ? (
+        <Pressable
+          role="button"
+          onPress={onAddToCalendar}
+          style={({ pressed }) => [styles.action, { borderTopColor: c.separator }, pressed && styles.pressed]}
+        >
+          <CalendarIcon size={18} color={c.tintPrimary} />
+          <Text style={[styles.actionText, { color: c.tintPrimary }]}>{t('calendarScreen.addToCalendar')}</Text>
+        </Pressable>
+      ) : null}
+      <Pressable
+        role="button"
+        aria-label={t(areTimesOpen ? 'calendarScreen.hidePrayerTimes' : 'calendarScreen.showPrayerTimes')}
+        aria-expanded={areTimesOpen}
+        onPress={() => {
+          hapticLight();
+          animateLayout(reduced);
+          onToggleTimes();
+        }}
+        style={({ pressed }) => [styles.action, { borderTopColor: c.separator }, pressed && styles.pressed]}
+      >
+        <CrescentIcon size={16} color={c.tintPrimary} />
+        <Text style={[styles.actionText, styles.fill, { color: c.label }]}>{t('calendarScreen.prayerTimes')}</Text>
+        {areTimesOpen ? (
+          <ChevronDownIcon size={16} color={c.labelSecondary} />
+        ) : (
+          <DirectionalChevron size={16} color={c.labelSecondary} />
+        )}
+      </Pressable>
+      {areTimesOpen && day && (
+        <View style={styles.times}>
+          {PRAYER_KEYS.map((key) => (
+            <View key={key} style={styles.time}>
+              <FitText minimumFontScale={0.6} style={[styles.timeName, { color: c.labelSecondary }]}>
+                {t(`calendarScreen.${key}`)}
+              </FitText>
+              <Text style={[styles.timeText, { color: c.label }]}>{day.times[key]}</Text>
+            </View>
+          ))}
+        </View>
+      )}
+      {areTimesOpen && !day && (
+        <Text style={[styles.note, styles.missing, { color: c.labelSecondary }]}>
+          {t(isLoading ? 'common.loading' : 'calendarScreen.dataNotFound')}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { marginTop: 8, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 12, paddingBottom: 12 },
+  fill: { flex: 1 },
+  date: { fontSize: 17, lineHeight: 22, fontWeight: '600' },
+  note: { fontSize: 14, lineHeight: 20 },
+  holyDay: { fontSize: 15, lineHeight: 20, fontWeight: '600', marginTop: 2 },
+  share: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 34, paddingHorizontal: 12, borderRadius: 17 },
+  shareText: { fontSize: 14, lineHeight: 18, fontWeight: '600' },
+  action: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48, borderTopWidth: StyleSheet.hairlineWidth },
+  actionText: { fontSize: 16, lineHeight: 22 },
+  times: { flexDirection: 'row', flexWrap: 'wrap', paddingBottom: 4 },
+  time: { width: '33.33%', alignItems: 'center', paddingVertical: 8, paddingHorizontal: 4 },
+  timeName: { fontSize: 12, lineHeight: 16 },
+  timeText: { fontSize: 18, lineHeight: 24, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  missing: { textAlign: 'center', paddingVertical: 12 },
+  pressed: { opacity: 0.6 },
+});

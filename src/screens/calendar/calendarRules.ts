@@ -1,0 +1,66 @@
+import { getDaysUntil, type HolyDay, type RamadanInfo } from '@/services/holyDays';
+import { gregorianToHijri } from '@/utils/hijriDates';
+import type { YearMonth } from './monthRules';
+
+/** One cell of the month grid. */
+export interface CalendarDayCell {
+  day: number;
+  date: Date;
+  /** YYYY-MM-DD */
+  dateStr: string;
+  /** One of the days that fill the first and the last weeks. */
+  isOtherMonth: boolean;
+  isToday: boolean;
+  isSpecial: boolean;
+  /** As the backend names it. */
+  specialName?: string;
+  isFriday: boolean;
+}
+
+export function formatDateStr(date: Date): string {
+  const pad = (value: number) => String(value).padStart(2, '0');
+  return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
+}
+
+const CELLS = 42;
+
+/** Six weeks from Sunday on, with the month in them. Of two holy days on one date the later in the list names it. */
+export function generateCalendarDays({ year, month }: YearMonth, holyDays: readonly HolyDay[], today: string): CalendarDayCell[] {
+  const names = new Map(holyDays.map(({ gregorianDate, name }) => [gregorianDate, name]));
+  const lead = new Date(year, month - 1, 1).getDay();
+  return Array.from({ length: CELLS }, (_, index) => {
+    const date = new Date(year, month - 1, 1 - lead + index);
+    const dateStr = formatDateStr(date);
+    const isOtherMonth = date.getMonth() !== month - 1;
+    const specialName = isOtherMonth ? undefined : names.get(dateStr);
+    return {
+      day: date.getDate(),
+      date,
+      dateStr,
+      isOtherMonth,
+      isToday: !isOtherMonth && dateStr === today,
+      isSpecial: specialName !== undefined,
+      specialName,
+      isFriday: date.getDay() === 5,
+    };
+  });
+}
+
+export type RamadanStatus = { type: 'during'; dayOf: number } | { type: 'before'; daysUntil: number } | { type: 'none' };
+
+const LONGEST_MONTH = 30;
+const SHABAN = 8;
+const RAMADAN = 9;
+
+/** The fast of today, or the days of the month before Ramadan; by the arithmetical calendar while the backend is silent. */
+export function getRamadanStatus(today: string, info: RamadanInfo | null): RamadanStatus {
+  const daysUntil = info?.startDate ? getDaysUntil(info.startDate, today) : NaN;
+  if (!Number.isNaN(daysUntil)) {
+    const dayOf = 1 - daysUntil;
+    if (dayOf >= 1 && dayOf <= (info?.totalDays ?? LONGEST_MONTH)) return { type: 'during', dayOf };
+    return daysUntil > 0 && daysUntil <= LONGEST_MONTH ? { type: 'before', daysUntil } : { type: 'none' };
+  }
+  const { month, day } = gregorianToHijri(new Date(`${today}T12:00`));
+  if (month === RAMADAN) return { type: 'during', dayOf: day };
+  return month === SHABAN ? { type: 'before', daysUntil: Math.max(1, LONGEST_MONTH - day) } : { type: 'none' };
+}
