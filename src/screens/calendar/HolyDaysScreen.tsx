@@ -103,7 +103,9 @@ function useDateLine({ gregorianDate, hijriDate }: HolyDay): string {
   const { t } = useTranslation();
   const { language } = useLanguage();
   const date = gregorianDate && formatHolyDayDate(gregorianDate, language);
-  return [date, hijriDate && hijriDateText(hijriDate, t)].filter(Boolean).join(' • ');
+  // A narrow line breaks between the dates, not inside one.
+  const whole = (text: string) => text.replaceAll(' ', '\u00a0');
+  return [date, hijriDate && hijriDateText(hijriDate, t)].flatMap((text) => (text ? [whole(text)] : [])).join(' • ');
 }
 
 const daysLeft = ({ gregorianDate }: HolyDay, today: string) => (gregorianDate ? getDaysUntil(gregorianDate, today) : 0);
