@@ -1,5 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { LanguageProvider, useLanguage } from '@/contexts/LanguageContext';
+import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
+import { reportOffline } from '@/platform/doubles/network';
 import { storage } from '@/platform/storage';
 import { setApiLanguage } from '@/services/apiClient';
 import {
@@ -87,6 +89,30 @@ describe('an item of the day', () => {
     expect(await keptKeys()).toEqual([]);
   });
 
+  it('comes when the network does, and anew on another day', async () => {
+    reportOffline(true);
+    const { result } = await open(() => useDailyEsma());
+    answer.mockImplementation(() => done({ okunusu: new Date().toISOString().slice(0, 10) }));
+    await act(() => reportOffline(false));
+    await settle();
+    expect(result.current.esma?.okunusu).toBe(TODAY);
+    jest.setSystemTime(new Date('2026-02-04T12:00:00'));
+    await act(() => {
+      leaveApp();
+      returnToApp();
+    });
+    await settle();
+    expect(result.current.esma?.okunusu).toBe('2026-02-04');
+  });
+
+  it('stays without a network, though another prayer has come', async () => {
+    answer.mockReturnValueOnce(done({ sure_adi: 'Hud' }));
+    const { result, rerender } = await open(useVaktinAyeti, 'ogle' as const);
+    await rerender('ikindi' as never);
+    await settle();
+    expect(result.current).toMatchObject({ ayet: { sure_adi: 'Hud' }, isLoading: false });
+  });
+
   it('outlives its time when there is no better one', async () => {
     await keep('esma', esma, Date.now() - 1);
     expect((await open(() => useDailyEsma())).result.current.esma).toEqual(esma);
@@ -144,8 +170,9 @@ describe('a list', () => {
     const { result } = await open(() => useHadisList(20));
     expect(result.current).toMatchObject({ hadisler: [], isLoading: false, error: 'Network request failed' });
     answer.mockImplementation(hadiths);
-    await act(() => result.current.loadMore(0));
-    expect(result.current.error).toBeNull();
+    await act(() => result.current.reload());
+    await settle();
+    expect(result.current).toMatchObject({ isLoading: false, error: null });
   });
 
   it('of a juz that does not exist is never asked for', async () => {

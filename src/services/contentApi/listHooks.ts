@@ -38,8 +38,9 @@ interface Loaded<T> {
 function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) {
   const { language, isLoaded } = useLanguage();
   const [loaded, setLoaded] = useState<Loaded<T>>({ data: null, error: null });
+  const [attempt, setAttempt] = useState(0);
   const loads = useNewest();
-  const question = isLoaded && subject !== null ? JSON.stringify([language, subject]) : undefined;
+  const question = isLoaded && subject !== null ? JSON.stringify([language, subject, attempt]) : undefined;
 
   const load = useEffectEvent(() => {
     const isNewest = loads.begin();
@@ -52,7 +53,8 @@ function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) 
   useEffect(() => load(), [question]);
 
   const isLoading = !question || loaded.question !== question;
-  return { data: loaded.data, state: { isLoading, error: loaded.error }, setLoaded };
+  const reload = () => setAttempt((count) => count + 1);
+  return { data: loaded.data, state: { isLoading, error: loaded.error, reload }, setLoaded };
 }
 
 const numberWithin = (number: number | null | undefined, most: number) =>
@@ -123,7 +125,7 @@ const VERSES_AT_A_TIME = 30;
 
 /** A surah that is shown piece by piece. */
 export function usePaginatedSurah(surahNumber: number | null | undefined) {
-  const { surah, ayetler: all, isLoading, error } = useSurah(surahNumber);
+  const { surah, ayetler: all, isLoading, error, reload } = useSurah(surahNumber);
   const [shown, setShown] = useState({ surahNumber, pieces: 1 });
   const pieces = shown.surahNumber === surahNumber ? shown.pieces : 1;
   const ayetler = all.slice(0, pieces * VERSES_AT_A_TIME);
@@ -136,6 +138,7 @@ export function usePaginatedSurah(surahNumber: number | null | undefined) {
     // The verses are all there already.
     isLoadingMore: false,
     error,
+    reload,
     hasMore,
     loadMore: () => {
       if (hasMore) setShown({ surahNumber, pieces: pieces + 1 });
