@@ -1,4 +1,5 @@
 // Both release bundles, and a check of what the Android manifest will hold.
+import { NOTIFICATION_SOUND_FILE_NAMES } from '../src/constants/sounds.ts';
 import { buildWeb, run } from './lib/project.mjs';
 
 const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
@@ -14,7 +15,11 @@ function problemsOf(config) {
   const schemes = filters.flatMap((filter) => filter.data ?? []).map(({ $ }) => $['android:scheme']);
   const queries = (manifest.queries ?? []).flatMap(({ intent }) => intent ?? []).flatMap((intent) => intent.data ?? []).map(({ $ }) => $['android:scheme']);
   const locales = (config.plugins ?? []).find(([name]) => name === 'expo-localization')?.[1]?.supportedLocales ?? [];
+  const sounds = (config.plugins ?? []).find(([name]) => name === 'expo-notifications')?.[1]?.sounds ?? [];
+  const hasSound = (name) => sounds.some((path) => path.endsWith(`/${name}`));
   return [
+    // A channel that is made without its sound never gets it.
+    ...Object.values(NOTIFICATION_SOUND_FILE_NAMES).filter((name) => !hasSound(name)).map((name) => `the sound ${name} is missing`),
     ...(schemes.includes('selvor') ? [] : ['the link scheme selvor:// is missing']),
     ...QUERIES.filter((scheme) => !queries.includes(scheme)).map((scheme) => `the app may not ask who opens ${scheme}:`),
     ...PERMISSIONS.filter((name) => !has(name)).map((name) => `the permission ${name} is missing`),
