@@ -1,6 +1,23 @@
 import { expect, knownUser, test } from './support';
 
-test.use({ storageState: knownUser() });
+test.use({ storageState: knownUser(undefined, { '@kestrun_selected_language': 'en' }) });
+
+test('each prayer has its verse in the language of the reader, who keeps it when the backend fails', async ({ page, backend }) => {
+  const versesAt = async (time: string, prayer: string) => {
+    const now = `2026-03-10T${time}+03:00`;
+    await backend.setNow(now);
+    await page.clock.setSystemTime(new Date(now));
+    await page.goto('/');
+    await expect(page.getByText(`For ${prayer} prayer`)).toBeVisible();
+    return page.getByText(/, Verse \d+$/).textContent();
+  };
+  await page.clock.install();
+  const noon = await versesAt('13:30:00', 'Dhuhr');
+  const afternoon = await versesAt('17:00:00', 'Asr');
+  expect(afternoon).not.toBe(noon);
+  await backend.obey([{ path: '/api/v1', status: 503 }]);
+  expect(await versesAt('17:30:00', 'Asr')).toBe(afternoon);
+});
 
 test('texts of the Quran that were opened once are there without a network', async ({ page, context }) => {
   await page.goto('/');
