@@ -13,6 +13,7 @@ import { backgrounds, labels, resolve } from '@/theme/tokens';
 import { Badges } from './Badges';
 import { Cards } from './Cards';
 import { Chrome } from './Chrome';
+import { Fasting } from './Fasting';
 import { Icons } from './Icons';
 import { Maps } from './Maps';
 import { Marks } from './Marks';
@@ -36,6 +37,7 @@ const sections: Record<string, ComponentType> = {
   marks: Marks,
   pages: Pages,
   badges: Badges,
+  fasting: Fasting,
   skeletons: Skeletons,
   sounds: Sounds,
   recitation: Recitation,

@@ -3,8 +3,26 @@
  * at its start, and every other hook, takes them from their own modules.
  */
 export * from '@/services/contentApi';
+export * from '@/services/hijriClient';
 export { useUrgencyState } from '@/components/countdown/useUrgencyState';
 export { usePrayerTimes } from './usePrayerTimes';
 export { useRamazanWidget } from './useRamazanWidget';
 export { useReducedMotion } from './useReducedMotion';
 export { useSkyGradient } from './useSkyGradient';
+export {
+  fetchHolyDayByDate,
+  fetchHolyDays,
+  fetchHolyDaysByMonth,
+  fetchHolyDaysInRange,
+  fetchHolyDayTypes,
+  fetchNextHolyDay,
+  fetchRamadanInfo,
+  fetchTodayHolyDay,
+  fetchUpcomingHolyDays,
+  formatHolyDayDate,
+  getDaysUntil,
+  getHolyDayColor,
+  getHolyDayIcon,
+} from '@/services/holyDays';
+export * from './useHijri';
+export * from './useHolyDays';

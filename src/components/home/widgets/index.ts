@@ -1,5 +1,6 @@
 /** The cards and sheets below the countdown. */
 export { BayramPrayerWidget } from '@/components/calendar/BayramPrayerWidget';
+export { MiniOrucumWidget } from '@/components/calendar/ramadan/MiniOrucumWidget';
 export { DiniGunlerWidget } from '@/components/calendar/DiniGunlerWidget';
 export { VisualSlider } from '@/components/calendar/VisualSlider';
 export { LocationMismatchSheet } from '@/components/locationMismatch/LocationMismatchSheet';
