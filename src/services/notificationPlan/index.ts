@@ -7,7 +7,7 @@ import { loadNotificationSettings } from '@/services/notificationSettings';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { fetchPlanContent } from './content';
+import { fetchPlanContent, type PlanContent } from './content';
 import { planWeek } from './planWeek';
 import { replacePlan } from './replacePlan';
 import { planSpecialDays, specialDaySettings } from './specialDays';
@@ -30,31 +30,31 @@ export interface PlanTimes {
 const inTurn = createTaskQueue();
 
 let times: PlanTimes | null = null;
-let running: Promise<void> | undefined;
-let hasNews = false;
+/** What the backend has told, in the language of that moment. */
+let texts: PlanContent & { language?: string } = { verses: {} };
+let waiting: Promise<void> | undefined;
 let lastRunDate = '';
 let namedIn = '';
 
 const utcDate = () => new Date().toISOString().slice(0, 10);
+
+/** Whoever asks before a run has begun shares it; what changes later needs one more. */
+function plan(): Promise<void> {
+  waiting ??= inTurn(() => {
+    waiting = undefined;
+    return run();
+  }).catch(() => undefined);
+  return waiting;
+}
 
 /**
  * Plans the coming week anew, by the settings and the prayer times of this moment. To be asked whenever something
  * has changed; resolves when the phone has the new plan. Never rejects.
  */
 export async function requestPlan(): Promise<void> {
-  if (running) {
-    hasNews = true;
-    // The run under way may be waiting for the network; "off" doesn't.
-    await inTurn(cancelIfOff).catch(() => undefined);
-  }
-  running ??= (async () => {
-    do {
-      hasNews = false;
-      await run().catch(() => undefined);
-    } while (hasNews);
-    running = undefined;
-  })();
-  await running;
+  // First with the texts that are known: neither an adhan nor "off" waits for the network.
+  await plan();
+  if (await learnTexts().catch(() => false)) await plan();
 }
 
 /** Tells the times to plan from; null while there are none, and then what is planned stays. */
@@ -65,7 +65,7 @@ export function planFrom(next: PlanTimes | null): void {
 
 /** To be called on each return to the app: the week goes on with every new day. */
 export function planNewDay(): void {
-  if (times && !running && utcDate() !== lastRunDate) void requestPlan();
+  if (times && !waiting && utcDate() !== lastRunDate) void requestPlan();
 }
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
@@ -75,34 +75,40 @@ export const cancelEveryNotification = (): Promise<void> =>
     await cancelAllNotifications();
   });
 
-/** True if the user wants no notifications: then none is left. */
-async function cancelIfOff(): Promise<boolean> {
-  const { globalEnabled } = await loadNotificationSettings();
-  if (!globalEnabled) await replacePlan([], { sparesReminders: false });
-  return !globalEnabled;
+/** Asks the backend for what the plan may say; tells whether that is new. */
+async function learnTexts(): Promise<boolean> {
+  const settings = await loadNotificationSettings();
+  if (!times || !settings.globalEnabled || !(await canNotify())) return false;
+  const arePrayersPaused = (await readWomenModeEnd()) > Date.now();
+  const { language } = i18n;
+  const found = await fetchPlanContent({ ...times, settings, arePrayersPaused });
+  if (language !== i18n.language) return false;
+  const known = knownTexts();
+  const next = { language, verses: { ...known.verses, ...found.verses }, dailyVerse: found.dailyVerse ?? known.dailyVerse };
+  const isNew = JSON.stringify(next) !== JSON.stringify(texts);
+  texts = next;
+  return isNew;
 }
 
-async function run(): Promise<void> {
-  if ((await inTurn(cancelIfOff)) || !times || !(await canNotify())) return;
-  const arePrayersPaused = (await readWomenModeEnd()) > Date.now();
-  // Before anything is cancelled, so that a slow network leaves no gap in the plan.
-  const content = await fetchPlanContent({ ...times, settings: await loadNotificationSettings(), arePrayersPaused });
+const knownTexts = (): PlanContent => (texts.language === i18n.language ? texts : { verses: {} });
 
-  await inTurn(async () => {
-    if ((await cancelIfOff()) || !times) return;
-    const [settings, special, pausedUntil] = await Promise.all([loadNotificationSettings(), specialDaySettings.read(), readWomenModeEnd()]);
-    await nameInLanguage();
-    const { days, city, timezone, eidPrayerTime } = times;
-    const now = Date.now();
-    const clock = createZoneClock(timezone);
-    await replacePlan([
-      ...planWeek({ now, clock, settings, days, city, pausedUntil, ...content }),
-      ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
-    ]);
-    lastRunDate = utcDate();
-    const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
-    void getDeviceId().then((deviceId) => sendScheduleHeartbeat(deviceId, sound)).catch(() => undefined);
-  });
+async function run(): Promise<void> {
+  const settings = await loadNotificationSettings();
+  if (!settings.globalEnabled) return replacePlan([], { sparesReminders: false });
+  if (!times || !(await canNotify())) return;
+  const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
+  await nameInLanguage();
+  const { days, city, timezone, eidPrayerTime } = times;
+  const now = Date.now();
+  const clock = createZoneClock(timezone);
+  const { verses, dailyVerse } = knownTexts();
+  await replacePlan([
+    ...planWeek({ now, clock, settings, days, city, pausedUntil, verses, dailyVerse }),
+    ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
+  ]);
+  lastRunDate = utcDate();
+  const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
+  void getDeviceId().then((deviceId) => sendScheduleHeartbeat(deviceId, sound)).catch(() => undefined);
 }
 
 /** Channels and buttons carry texts that the system shows. */

@@ -109,6 +109,24 @@ it('goes silent at once although the network hangs, and stays silent when it ans
   expect(pending()).toEqual([]);
 });
 
+it('announces at once, and says the verses as soon as the backend has told them', async () => {
+  let answer = (_: unknown) => {};
+  jest.spyOn(globalThis, 'fetch').mockImplementation((address) =>
+    String(address).includes('/content/') ? new Promise((resolve) => (answer = resolve as typeof answer)) : Promise.reject(new Error('offline')),
+  );
+  const bodies = () => new Set(adhans().map(({ body }) => body));
+  planFrom({ ...timesOf(''), city: undefined });
+  await settle();
+  expect(bodies().size).toBeGreaterThan(1);
+  const data = Object.fromEntries(['2026-3-10_imsak', '2026-3-10_ogle'].map((key) => [key, { meal: 'word '.repeat(80).trim(), kaynak: 'Fatiha, 1' }]));
+  answer({ json: async () => ({ success: true, data }) });
+  await settle();
+  const verse = adhans().find(({ data }) => data.date === '2026-03-10' && data.prayer === 'ogle')!.body;
+  expect(verse).toMatch(/word\.\.\.\nFatiha, 1$/);
+  expect(verse.length).toBeLessThanOrEqual(280);
+  expect(adhans()).toHaveLength(34);
+});
+
 it('tells of a holy day by the real Hijri date, not the calculated one', async () => {
   // By the calculated calendar it is the day after.
   const times = timesOf('İstanbul');
