@@ -76,8 +76,10 @@ test.describe('in the early afternoon', () => {
     await expect(strip(page).getByText('--:--')).toHaveCount(6);
     await expect(page.getByText(/\d\d:\d\d/)).toHaveCount(0);
 
+    await expect(page.getByRole('button', { name: 'Tekrar Dene' })).toBeVisible();
     await backend.obey([]);
-    await page.getByRole('button', { name: 'Tekrar Dene' }).click();
+    // The app asks again by itself, too.
+    await page.clock.runFor(60_000);
     await expect(countdown(page)).toContainText(/İkindi \d\d:\d\d/);
   });
 });

@@ -2,15 +2,14 @@ import { useState } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { linesAt, nextScale, type FitLimits } from './fitLines';
 
-export type FitTextProps = TextProps & Pick<FitLimits, 'minimumFontScale' | 'room'>;
+export type FitTextProps = TextProps & Partial<Pick<FitLimits, 'minimumFontScale' | 'room'>>;
 
 /**
- * A text that shrinks to its room: a single line, or as many as `numberOfLines` says, which need a `lineHeight`.
- * Several lines shrink no further than to `minimumFontScale` of their size. So does a single one in the browser;
- * Android knows no such limit for it and makes it as small as it takes.
+ * A text that shrinks to its room: a single line as far as it takes, or as many as `numberOfLines` says.
+ * These need a `lineHeight`, and shrink no further than to `minimumFontScale` of their size.
  */
 export function FitText(props: FitTextProps) {
-  const { numberOfLines = 1, minimumFontScale, room, ...text } = props;
+  const { numberOfLines = 1, minimumFontScale = 1, room, ...text } = props;
   if (numberOfLines === 1) return <Text numberOfLines={1} adjustsFontSizeToFit {...text} />;
   const { fontSize = 14, lineHeight = 20 } = StyleSheet.flatten(props.style) ?? {};
   const limits = { numberOfLines, minimumFontScale, lineHeight, room };

@@ -9,7 +9,7 @@ export function FitText(props: FitTextProps) {
   return numberOfLines === 1 ? <FitLine {...props} /> : <FitLines {...props} />;
 }
 
-function FitLine({ minimumFontScale, style, ...props }: FitTextProps) {
+function FitLine({ style, ...props }: FitTextProps) {
   const line = useRef<ComponentRef<typeof Text>>(null);
   const { fontSize = 14, letterSpacing = 0 } = StyleSheet.flatten(style) ?? {};
 
@@ -17,30 +17,28 @@ function FitLine({ minimumFontScale, style, ...props }: FitTextProps) {
     const node = line.current as unknown as HTMLElement;
     const text = document.createRange();
     text.selectNodeContents(node);
-    let isShrunk = false;
-    const resize = (scale: number) => {
-      node.style.fontSize = `${scale * fontSize}px`;
-      node.style.letterSpacing = `${scale * letterSpacing}px`;
+    const resize = (scale?: number) => {
+      node.style.fontSize = scale ? `${scale * fontSize}px` : '';
+      node.style.letterSpacing = scale ? `${scale * letterSpacing}px` : '';
     };
     const fit = () => {
       // Writing between measurements would have the browser lay out the page anew for each text.
-      if (isShrunk) resize(1);
+      if (node.style.fontSize) resize();
       // The node's own widths are whole numbers, and half a point too little already cuts a figure off.
       const scale = (node.getBoundingClientRect().width - 0.5) / text.getBoundingClientRect().width;
-      isShrunk = scale < 1;
       // Smaller letters are a little wider than their share.
-      if (isShrunk) resize(Math.max(0.98 * scale, minimumFontScale));
+      if (scale < 1) resize(0.97 * scale);
     };
-    fit();
+    // It calls back first when the page has been laid out, and before it is seen: to measure here would lay it out twice.
     const room = new ResizeObserver(fit);
     room.observe(node.parentElement!);
     return () => room.disconnect();
-  }, [fontSize, letterSpacing, minimumFontScale, props.children]);
+  }, [fontSize, letterSpacing, props.children]);
 
   return <Text ref={line} numberOfLines={1} style={style} {...props} />;
 }
 
-function FitLines({ minimumFontScale, room, numberOfLines = 1, style, ...props }: FitTextProps) {
+function FitLines({ minimumFontScale = 1, room, numberOfLines = 1, style, ...props }: FitTextProps) {
   const lines = useRef<ComponentRef<typeof Text>>(null);
   const { fontSize = 14, lineHeight = 20 } = StyleSheet.flatten(style) ?? {};
 

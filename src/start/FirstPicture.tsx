@@ -49,7 +49,7 @@ export function FirstPicture({ look }: { look: FirstLook }) {
             <View style={headerStyles.place}>
               <View style={headerStyles.fitting}>
                 <View style={headerStyles.pill}>
-                  <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1} style={[headerStyles.city, headerShadows[colorScheme].city]}>
+                  <FitText maxFontSizeMultiplier={1} style={[headerStyles.city, headerShadows[colorScheme].city]}>
                     {city}
                   </FitText>
                   <View style={headerStyles.chevron} />

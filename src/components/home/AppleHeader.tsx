@@ -67,7 +67,7 @@ export const AppleHeader = memo(function AppleHeader({
             style={headerStyles.fitting}
           >
             <Animated.View style={[headerStyles.pill, { transform: [{ scale: scaleAnim }] }]}>
-              <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1} style={[headerStyles.city, headerShadows[colorScheme].city]}>
+              <FitText maxFontSizeMultiplier={1} style={[headerStyles.city, headerShadows[colorScheme].city]}>
                 {cityName}
               </FitText>
               <View style={headerStyles.chevron}>

@@ -110,14 +110,14 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
             {state === 'current' && <ActivePrayerDot color={resolve(tint.tintPrimary, colorScheme)} />}
           </View>
           <FitText
-            minimumFontScale={0.55}
+           
             maxFontSizeMultiplier={1.3}
             style={[styles.name, { color: resolve(nameColor, colorScheme), fontWeight: weights.name }]}
           >
             {name}
           </FitText>
           <FitText
-            minimumFontScale={0.8}
+           
             maxFontSizeMultiplier={1.2}
             style={[
               styles.time,

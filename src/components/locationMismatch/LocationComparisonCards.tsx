@@ -60,7 +60,7 @@ function PlaceCard({ place: { city, country }, badge, badgeColor, note, color, s
         <Text style={[styles.badgeText, { color }]}>{badge}</Text>
       </View>
       <LocationIcon size={24} color={color} />
-      <FitText minimumFontScale={0.7} style={[styles.city, { color: resolve(labels.label, scheme) }]}>
+      <FitText style={[styles.city, { color: resolve(labels.label, scheme) }]}>
         {city}
       </FitText>
       {country ? <Text style={[styles.country, { color: resolve(labels.labelSecondary, scheme) }]}>{country}</Text> : null}

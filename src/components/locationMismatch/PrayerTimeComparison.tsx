@@ -55,7 +55,7 @@ export function PrayerTimeComparison({
               {index > 0 && <InsetSeparator inset={0} />}
               <Row
                 name={
-                  <FitText minimumFontScale={0.7} style={[styles.text, secondary]}>
+                  <FitText style={[styles.text, secondary]}>
                     {name}
                   </FitText>
                 }

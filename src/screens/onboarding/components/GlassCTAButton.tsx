@@ -49,7 +49,7 @@ export function GlassCTAButton({
           style={[styles.pill, isInactive && styles.inactive]}
         >
           <FitText
-            minimumFontScale={0.7}
+           
             maxFontSizeMultiplier={1.2}
             style={[styles.label, hasCapitals && styles.spaced]}
           >
