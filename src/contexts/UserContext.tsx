@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { type DeferredTask, runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
 import { setOnAuthExpired } from '@/services/apiClient';
-import { createUserSession, type UserSession, type UserSessionState } from '@/services/userSession';
+import { createUserSession, isGuestIn, type UserSession, type UserSessionState } from '@/services/userSession';
 
 export type { AuthActionResult, UserProfile } from '@/services/userSession';
 
@@ -14,8 +14,8 @@ export interface UserState extends UserSessionState {
 }
 export type UserActions = UserSession['actions'];
 
-const StateContext = createContext<UserState | null>(null);
-const ActionsContext = createContext<UserActions | null>(null);
+/** Never changes: only who reads the state is drawn anew with it. */
+const SessionContext = createContext<UserSession | null>(null);
 
 /** Taken when they are needed: neither may hold up the start. */
 const links = {
@@ -28,7 +28,6 @@ const links = {
 
 export function UserProvider({ children }: { children: ReactNode }) {
   const [session] = useState(() => createUserSession(links));
-  const state = useStore(session.store);
   useEffect(() => {
     setOnAuthExpired(session.expire);
     const syncIfDue = () => void session.syncIfDue().catch(() => undefined);
@@ -43,28 +42,26 @@ export function UserProvider({ children }: { children: ReactNode }) {
       setOnAuthExpired(null);
     };
   }, [session]);
-
-  const isLoggedIn = state.user !== null && !state.user.isGuest;
-  return (
-    <ActionsContext value={session.actions}>
-      <StateContext value={{ ...state, isGuest: !isLoggedIn, isLoggedIn }}>{children}</StateContext>
-    </ActionsContext>
-  );
+  return <SessionContext value={session}>{children}</SessionContext>;
 }
 
-/** Who uses the app. */
+function useSession(hook: string): UserSession {
+  const session = use(SessionContext);
+  if (!session) throw new Error(`${hook} must be used within a UserProvider`);
+  return session;
+}
+
+/** All that is known of who uses the app; where only that matters, `useIsGuest` draws less often. */
 export function useUserState(): UserState {
-  const state = use(StateContext);
-  if (!state) throw new Error('useUserState must be used within a UserProvider');
-  return state;
+  const state = useStore(useSession('useUserState').store);
+  const isGuest = isGuestIn(state);
+  return { ...state, isGuest, isLoggedIn: !isGuest };
 }
 
-/** What they can do with their account. */
-export function useUserActions(): UserActions {
-  const actions = use(ActionsContext);
-  if (!actions) throw new Error('useUserActions must be used within a UserProvider');
-  return actions;
-}
+export const useIsGuest = (): boolean => useStore(useSession('useIsGuest').store, isGuestIn);
+
+/** What the user can do with their account. */
+export const useUserActions = (): UserActions => useSession('useUserActions').actions;
 
 export function useUser(): UserState & UserActions {
   return { ...useUserState(), ...useUserActions() };

@@ -46,6 +46,9 @@ export interface UserSessionState {
   isSyncing: boolean;
 }
 
+/** True also until the user is known. */
+export const isGuestIn = ({ user }: UserSessionState): boolean => user?.isGuest !== false;
+
 export interface AuthActionResult {
   success: boolean;
   /** What the backend said; missing when it never answered. */
@@ -114,7 +117,7 @@ export function createUserSession({ signedIn = async () => {}, restore = async (
   /** Signing in, signing out and being signed out each change several records: never two at once. */
   const inTurn = createTaskQueue();
 
-  const isGuest = () => get().user?.isGuest !== false;
+  const isGuest = () => isGuestIn(get());
   const storeProfile = (user: UserProfile) => storage.setItem(KEYS.profile, JSON.stringify(user));
 
   async function start(): Promise<void> {

@@ -10,7 +10,7 @@ import { PlacePicker } from '@/components/location/PlacePicker';
 import { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
-import { useUserState } from '@/contexts/UserContext';
+import { useIsGuest } from '@/contexts/UserContext';
 import { useAfterInteractions } from '@/hooks/useAfterInteractions';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
@@ -36,7 +36,7 @@ export function SimpleHomeScreen() {
   const insets = useSafeAreaInsets();
   const { navigate } = useHomeNavigation();
   const openMosqueFinder = useMosqueFinder();
-  const { isGuest } = useUserState();
+  const isGuest = useIsGuest();
   const { location, source, isLoading: isLocating } = useLocation();
   const times = useHomeTimes();
   // The sheets, the holy days and the texts of the day can wait: the times shouldn't wait for them.
