@@ -14,6 +14,7 @@ import { Badges } from './Badges';
 import { Cards } from './Cards';
 import { Chrome } from './Chrome';
 import { Fasting } from './Fasting';
+import { HomeWidgets } from './HomeWidgets';
 import { Icons } from './Icons';
 import { Maps } from './Maps';
 import { Marks } from './Marks';
@@ -44,6 +45,7 @@ const sections: Record<string, ComponentType> = {
   mushaf: Mushaf,
   icons: Icons,
   share: Share,
+  'home widgets': HomeWidgets,
 };
 
 const section = new URLSearchParams(location.search).get('section');

@@ -7,3 +7,18 @@ export { LocationMismatchSheet } from '@/components/locationMismatch/LocationMis
 export { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
 export { useLocationMismatch } from '@/hooks/useLocationMismatch';
 export { DailyContentCard } from '../DailyContentCard';
+/** Of earlier home screens; no screen shows them now. */
+export { CountdownDisplay } from './CountdownDisplay';
+export { DraggableWidgetList, loadWidgetOrder, sortWidgetsByOrder } from './DraggableWidgetList';
+export { DuaWidget } from './DuaWidget';
+export { EsmaWidget } from './EsmaWidget';
+export { HadithWidget } from './HadithWidget';
+export { HijriDateCard } from './HijriDateCard';
+export { LocationBadge } from './LocationBadge';
+export { NextPrayersCard } from './NextPrayersCard';
+export { PrayerTimesCard } from './PrayerTimesCard';
+export { ScrollProgressBar } from './ScrollProgressBar';
+export { SuggestionCard } from './SuggestionCard';
+export { SunMoonArc } from './SunMoonArc';
+export { TimeSliderProgressBar } from './TimeSliderProgressBar';
+export { VerseWidget } from './VerseWidget';

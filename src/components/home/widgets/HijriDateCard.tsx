@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CrescentIcon, SunIcon } from '@/components/icons/places';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import type { TimeOfDay } from '@/services/prayerTimes';
+import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
+import { getMoonPhase } from '@/utils/moonPhase';
+
+interface HijriDateCardProps {
+  hijriDay: number;
+  hijriMonth: string;
+  hijriYear: number;
+  gregorianDate: string;
+  timeOfDay?: TimeOfDay;
+  showMoonPhase?: boolean;
+}
+
+/** Today in both calendars, and the moon that goes with it. */
+export function HijriDateCard({ hijriDay, hijriMonth, hijriYear, gregorianDate, timeOfDay = 'night', showMoonPhase = true }: HijriDateCardProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const phase = getMoonPhase(hijriDay);
+  const isDark = timeOfDay === 'night' || timeOfDay === 'fajr';
+  const iconColor = resolve(isDark ? system.systemPurple : timeOfDay === 'evening' ? system.systemOrange : system.systemYellow, colorScheme);
+  const tertiary = { color: resolve(labels.labelTertiary, colorScheme) };
+  const plate = { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) };
+  return (
+    <View style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme) }]}>
+      <View style={styles.top}>
+        <View style={styles.texts}>
+          <Text style={[styles.title, tertiary]}>{t('hijriCard.title')}</Text>
+          <Text style={[styles.date, { color: resolve(labels.label, colorScheme) }]}>{`${hijriDay} ${hijriMonth} ${hijriYear}`}</Text>
+          <Text style={[styles.gregorian, { color: resolve(labels.labelSecondary, colorScheme) }]}>{gregorianDate}</Text>
+        </View>
+        <View style={[styles.plate, plate]}>
+          {isDark ? <CrescentIcon size={32} color={iconColor} /> : <SunIcon size={32} strokeWidth={1.5} color={iconColor} />}
+        </View>
+      </View>
+      {showMoonPhase && (
+        <View style={[styles.phase, { borderTopColor: resolve(separatorsFills.separator, colorScheme) }]}>
+          <Text style={styles.moon}>{phase.icon}</Text>
+          <Text style={[styles.phaseName, tertiary]}>{t('hijriCard.moonPhaseDay', { name: t(phase.name), day: phase.day })}</Text>
+          <View style={[styles.bar, plate]}>
+            <View style={[styles.fill, { width: `${phase.percentage}%`, backgroundColor: resolve(tint.tintPrimary, colorScheme) }]} />
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 16, marginBottom: 14, borderRadius: 16, elevation: 2 },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 18 },
+  texts: { flexShrink: 1, gap: 2 },
+  title: { fontSize: 12, fontWeight: '600', letterSpacing: 1 },
+  date: { fontSize: 17, fontWeight: '600' },
+  gregorian: { fontSize: 13 },
+  plate: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  phase: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 18, paddingVertical: 12, borderTopWidth: 1 },
+  moon: { fontSize: 16 },
+  phaseName: { flex: 1, fontSize: 12 },
+  bar: { width: 40, height: 4, borderRadius: 2, overflow: 'hidden' },
+  fill: { height: 4, borderRadius: 2 },
+});

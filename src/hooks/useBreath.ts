@@ -1,0 +1,22 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing } from 'react-native';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { useReducedMotion } from './useReducedMotion';
+
+/** A value that swings between two others, each way in `legMs`; without it, or with reduced motion, it rests at `from`. */
+export function useBreath(from: number, to: number, legMs: number | undefined): Animated.Value {
+  const reduced = useReducedMotion();
+  const [value] = useState(() => new Animated.Value(from));
+  useEffect(() => {
+    if (reduced || legMs === undefined) {
+      value.setValue(from);
+      return;
+    }
+    const leg = (toValue: number) =>
+      Animated.timing(value, { toValue, duration: legMs, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver });
+    const breath = Animated.loop(Animated.sequence([leg(to), leg(from)]));
+    breath.start();
+    return () => breath.stop();
+  }, [from, legMs, reduced, to, value]);
+  return value;
+}
