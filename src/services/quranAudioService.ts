@@ -191,8 +191,8 @@ class QuranAudioService extends MealSources {
     this.currentIndex = index;
     this.silence();
     const isNewest = this.starts.begin();
-    this.updateState({ audioPhase: item.phase });
     this.updateState({
+      audioPhase: item.phase,
       isLoading: true,
       isPlaying: false,
       currentVerseId: item.verseId,

@@ -1,0 +1,59 @@
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { useAudioPlayer } from '@/contexts/AudioPlayerContext';
+import type { ContentVerse } from '@/services/contentApi';
+import type { EntryContext } from '@/stores/progressStore';
+import { hapticMedium } from '@/utils/haptics';
+import type { VisibleVerse } from './types';
+
+interface ReaderAudioOptions {
+  ayetler: readonly ContentVerse[];
+  title: string;
+  entryContext: EntryContext;
+  contextId: number;
+  /** Where recitation begins when no verse was chosen. */
+  firstVisibleAyetRef: RefObject<Pick<VisibleVerse, 'sure_id' | 'ayet_no'> | null | undefined>;
+}
+
+/** The recitation as one reader steers it. The position isn't in it: whoever shows that listens to it alone. */
+export function useReaderAudio({ ayetler, title, entryContext, contextId, firstVisibleAyetRef }: ReaderAudioOptions) {
+  const audioPlayer = useAudioPlayer();
+  const [playerCollapsed, setPlayerCollapsed] = useState(true);
+
+  const enter = useEffectEvent(() => audioPlayer.enterReader({ entryContext, contextId }));
+  const leave = useEffectEvent(() => audioPlayer.leaveReader());
+  useEffect(() => {
+    enter();
+    return () => leave();
+  }, []);
+
+  const playFromIndex = (index: number) => {
+    const verses = ayetler.map(({ sure_id, ayet_no, sure_adi }) => ({ sure_id, ayet_no, sure_adi: sure_adi || title }));
+    audioPlayer.playList(verses, index, { entryContext, contextId });
+  };
+  const playFrom = (verse: Pick<VisibleVerse, 'sure_id' | 'ayet_no'> | null | undefined) =>
+    playFromIndex(ayetler.findIndex(({ sure_id, ayet_no }) => sure_id === verse?.sure_id && ayet_no === verse?.ayet_no));
+
+  const handlePlayVerse = (verse: ContentVerse) => {
+    hapticMedium();
+    playFrom(verse);
+  };
+  return {
+    audioPlayer,
+    isPlaying: audioPlayer.isPlaying,
+    currentPlayingVerse: audioPlayer.currentTrack?.verseNumber ?? 1,
+    playerCollapsed,
+    setPlayerCollapsed,
+    playFromIndex,
+    handlePlayVerse,
+    /** Plays the verse again and again. */
+    handleRepeatVerse(verse: ContentVerse) {
+      handlePlayVerse(verse);
+      audioPlayer.setABRepeat(verse.ayet_no, verse.ayet_no);
+    },
+    handleTogglePlay() {
+      hapticMedium();
+      if (audioPlayer.currentTrack) audioPlayer.togglePlayPause();
+      else playFrom(firstVisibleAyetRef.current);
+    },
+  };
+}
