@@ -20,6 +20,7 @@ import { Maps } from './Maps';
 import { Marks } from './Marks';
 import { Mushaf } from './Mushaf';
 import { Pages } from './Pages';
+import { Readers } from './Readers';
 import { Recitation } from './Recitation';
 import { Rows } from './Rows';
 import { Share } from './Share';
@@ -52,6 +53,7 @@ const section = new URLSearchParams(location.search).get('section');
 
 /** Every piece that screens are made of, for builders to look at and for the browser tests to use. */
 export default function Kit() {
+  if (section === 'readers') return <Readers />;
   return (
     <GestureHandlerRootView style={styles.fill}>
       <DirectionRoot>

@@ -9,6 +9,7 @@ const language = query.get('lang') ?? 'tr';
 const textScale = Number(query.get('text') ?? 1);
 
 localStorage.setItem('@kestrun_color_scheme', query.get('scheme') ?? 'light');
+localStorage.setItem('@kestrun_selected_language', language);
 localStorage.setItem('layoutDirection', ['ar', 'fa', 'ur'].includes(language) ? 'rtl' : 'ltr');
 
 if (textScale !== 1) {

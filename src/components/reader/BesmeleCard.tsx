@@ -1,0 +1,39 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
+import { inArabic } from './inArabic';
+import { Ornament } from './Ornament';
+import type { Scheme } from './types';
+
+const BESMELE = 'بِسْمِ اللَّهِ الرَّحْمـٰنِ الرَّحِيمِ';
+
+export const BesmeleCard = memo(function BesmeleCard({ scheme }: { scheme: Scheme }) {
+  const { t } = useTranslation();
+  return (
+    <View
+      style={[
+        styles.card,
+        { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, scheme), borderColor: resolve(separatorsFills.separator, scheme) },
+      ]}
+    >
+      <Ornament scheme={scheme} />
+      <Text
+        {...inArabic}
+        aria-label="Bismillahirrahmanirrahim"
+        maxFontSizeMultiplier={1.2}
+        style={[styles.arabic, { color: resolve(quranReader.gold, scheme) }]}
+      >
+        {BESMELE}
+      </Text>
+      <Text style={[styles.translation, { color: resolve(labels.labelSecondary, scheme) }]}>{t('quran.besmeleTranslation')}</Text>
+      <Ornament scheme={scheme} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { alignItems: 'center', gap: 6, marginHorizontal: 16, marginVertical: 8, padding: 16, borderRadius: 16, borderWidth: StyleSheet.hairlineWidth },
+  arabic: { fontSize: 32, lineHeight: 51.2, textAlign: 'center', writingDirection: 'rtl' },
+  translation: { fontSize: 13, lineHeight: 18, fontStyle: 'italic', textAlign: 'center' },
+});

@@ -1,0 +1,29 @@
+import { type ReactNode, useSyncExternalStore } from 'react';
+import { Animated, type StyleProp, type ViewStyle } from 'react-native';
+import type { ReaderChrome } from './useReaderChrome';
+
+const SHIFT = 20;
+
+interface ChromeLayerProps {
+  chrome: ReaderChrome;
+  edge: 'top' | 'bottom';
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/**
+ * What frames the page. Out of the way it takes no touches, which are meant for the page then;
+ * who reaches it by keyboard brings it back.
+ */
+export function ChromeLayer({ chrome, edge, style, children }: ChromeLayerProps) {
+  const isShown = useSyncExternalStore(chrome.subscribe, chrome.isShown);
+  const translateY = chrome.shown.interpolate({ inputRange: [0, 1], outputRange: [edge === 'top' ? -SHIFT : SHIFT, 0] });
+  return (
+    <Animated.View
+      onFocus={chrome.show}
+      style={[style, { opacity: chrome.shown, transform: [{ translateY }], pointerEvents: isShown ? 'box-none' : 'none' }]}
+    >
+      {children}
+    </Animated.View>
+  );
+}

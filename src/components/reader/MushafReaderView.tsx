@@ -1,0 +1,5 @@
+import type { MushafReaderViewProps } from './types';
+
+export function MushafReaderView(_: MushafReaderViewProps) {
+  return null;
+}

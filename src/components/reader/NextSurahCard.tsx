@@ -1,0 +1,106 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { PlayIcon } from '@/components/icons/media';
+import { BookIcon } from '@/components/icons/reading';
+import { useTranslation } from '@/i18n';
+import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { triggerHaptic } from '@/utils/haptics';
+import { inArabic } from './inArabic';
+import { chooseLabel, nextUnitName } from './nextUnit';
+import { Ornament } from './Ornament';
+import { placeOfRevelation } from './surahFacts';
+import type { ReaderViewProps } from './types';
+
+interface NextSurahCardProps
+  extends Pick<ReaderViewProps, 'entryContext' | 'contextId' | 'currentSurahNumber' | 'nextSurahInfo' | 'scheme' | 'onNavigateNext'> {
+  onGoBack: () => void;
+}
+
+/** After the last verse: on to what follows, or back to the list. */
+export const NextSurahCard = memo(function NextSurahCard({ scheme, onNavigateNext, onGoBack, ...place }: NextSurahCardProps) {
+  const { t } = useTranslation();
+  const name = nextUnitName(place, t);
+  if (name === undefined) return null;
+  const surah = place.entryContext === 'surah' ? place.nextSurahInfo : undefined;
+  const choose = t(chooseLabel[place.entryContext]);
+  const secondary = { color: resolve(labels.labelSecondary, scheme) };
+  const onTint = resolve(tint.tintPrimaryForeground, scheme);
+  const label = resolve(labels.label, scheme);
+  return (
+    <View style={styles.frame}>
+      <Ornament scheme={scheme} />
+      <View
+        style={[
+          styles.card,
+          { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, scheme), borderColor: resolve(separatorsFills.separator, scheme) },
+        ]}
+      >
+        <Text style={[styles.small, secondary]}>{t('reader.continueLabel')}</Text>
+        <Text role="heading" style={[styles.name, { color: label }]}>
+          {name}
+        </Text>
+        {surah?.nameAr ? (
+          <Text {...inArabic} style={[styles.arabic, { color: resolve(tint.tintSecondary, scheme) }]}>
+            {surah.nameAr}
+          </Text>
+        ) : null}
+        {surah && (
+          <Text style={[styles.small, secondary]}>
+            {[`${surah.verseCount} ${t('reader.verse')}`, placeOfRevelation(surah.origin, t), surah.juzRange && `${t('quran.cuz')} ${surah.juzRange}`]
+              .filter(Boolean)
+              .join(' · ')}
+          </Text>
+        )}
+        <View style={styles.buttons}>
+          <Pressable
+            role="button"
+            aria-label={`${name} ${t('reader.continueLabel')}`}
+            onPress={() => {
+              triggerHaptic('medium');
+              onNavigateNext();
+            }}
+            style={({ pressed }) => [styles.button, { backgroundColor: resolve(tint.tintPrimary, scheme) }, pressed && styles.pressed]}
+          >
+            <PlayIcon size={16} color={onTint} />
+            <Text style={[styles.buttonText, { color: onTint }]}>{t('reader.continueReading')}</Text>
+          </Pressable>
+          <Pressable
+            role="button"
+            aria-label={choose}
+            onPress={() => {
+              triggerHaptic('light');
+              onGoBack();
+            }}
+            style={({ pressed }) => [styles.button, { backgroundColor: resolve(separatorsFills.fillTertiary, scheme) }, pressed && styles.pressed]}
+          >
+            <BookIcon size={16} color={label} />
+            <Text style={[styles.buttonText, { color: label }]}>{choose}</Text>
+          </Pressable>
+        </View>
+      </View>
+      <Ornament scheme={scheme} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  frame: { gap: 16, marginHorizontal: 16, marginTop: 24 },
+  card: { alignItems: 'center', gap: 4, padding: 20, borderRadius: 16, borderWidth: StyleSheet.hairlineWidth },
+  small: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  name: { fontSize: 24, lineHeight: 32, fontWeight: '600', textAlign: 'center' },
+  arabic: { fontSize: 22, lineHeight: 38, writingDirection: 'rtl', textAlign: 'center' },
+  buttons: { alignSelf: 'stretch', flexDirection: 'row', flexWrap: 'wrap', gap: 10, marginTop: 12 },
+  button: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    minHeight: 44,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 12,
+  },
+  buttonText: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '600' },
+  pressed: { opacity: 0.7 },
+});

@@ -1,0 +1,113 @@
+import { memo } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { getArabicFontFamily } from '@/constants/arabicFonts';
+import { useTranslation } from '@/i18n';
+import { isLayoutRTL } from '@/platform/direction';
+import type { EntryContext } from '@/stores/progressStore';
+import { useArabicFont } from '@/stores/quranStore';
+import { backgrounds, labels, quranReader, resolve, tint } from '@/theme/tokens';
+import { triggerHaptic } from '@/utils/haptics';
+import { ChromeLayer } from './ChromeLayer';
+import { inArabic } from './inArabic';
+import { factsOfSurah, factsOfVerses } from './surahFacts';
+import type { HeaderMeta, Scheme, SurahInfo } from './types';
+import type { ReaderChrome } from './useReaderChrome';
+
+interface ReaderHeaderProps {
+  entryContext: EntryContext;
+  title: string;
+  surahInfo: SurahInfo | undefined;
+  headerMeta: HeaderMeta;
+  scheme: Scheme;
+  chrome: ReaderChrome;
+  onBack: () => void;
+  onSettings: () => void;
+}
+
+export const ReaderHeader = memo(function ReaderHeader({
+  entryContext,
+  title,
+  surahInfo,
+  headerMeta,
+  scheme,
+  chrome,
+  onBack,
+  onSettings,
+}: ReaderHeaderProps) {
+  const { t } = useTranslation();
+  const arabicFont = getArabicFontFamily(useArabicFont());
+  const surah = entryContext === 'surah' ? surahInfo : undefined;
+  const grow = (from: number) => chrome.shown.interpolate({ inputRange: [0, 1], outputRange: [from, 1] });
+  return (
+    <ChromeLayer chrome={chrome} edge="top" style={styles.header}>
+      <Pressable
+        role="button"
+        aria-label={t('reader.goBack')}
+        onPress={onBack}
+        hitSlop={8}
+        style={({ pressed }) => [styles.back, pressed && styles.pressed]}
+      >
+        <DirectionalChevron direction="back" size={24} color={resolve(tint.tintPrimary, scheme)} />
+      </Pressable>
+      <View style={styles.middle}>
+        <View style={styles.names}>
+          <Animated.View style={[styles.name, { transform: [{ scale: grow(0.8) }], transformOrigin: isLayoutRTL() ? 'right center' : 'left center' }]}>
+            <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.title, { color: resolve(labels.label, scheme) }]}>
+              {surah?.name || title}
+            </Text>
+          </Animated.View>
+          {surah?.nameAr ? (
+            <Animated.View style={[styles.name, { transform: [{ scale: grow(0.727) }], transformOrigin: isLayoutRTL() ? 'left center' : 'right center' }]}>
+              <Text
+                {...inArabic}
+                numberOfLines={1}
+                maxFontSizeMultiplier={1.4}
+                style={[styles.arabicName, { color: resolve(quranReader.gold, scheme), fontFamily: arabicFont }]}
+              >
+                {surah.nameAr}
+              </Text>
+            </Animated.View>
+          ) : null}
+        </View>
+        <Animated.View style={{ opacity: chrome.shown, transform: [{ scaleY: grow(0) }], transformOrigin: 'top' }}>
+          <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.facts, { color: resolve(labels.labelSecondary, scheme) }]}>
+            {surah ? factsOfSurah(surah, t) : factsOfVerses(headerMeta, t)}
+          </Text>
+        </Animated.View>
+      </View>
+      <Pressable
+        role="button"
+        aria-label={t('reader.settings')}
+        onPress={() => {
+          triggerHaptic('light');
+          onSettings();
+        }}
+        hitSlop={8}
+        style={({ pressed }) => [
+          styles.settings,
+          { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, scheme) },
+          pressed && styles.pressed,
+        ]}
+      >
+        <Text allowFontScaling={false} style={[styles.settingsText, { color: resolve(tint.tintPrimary, scheme) }]}>
+          Aᴬ
+        </Text>
+      </Pressable>
+    </ChromeLayer>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 8, paddingVertical: 6, zIndex: 10 },
+  back: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  middle: { flex: 1, pointerEvents: 'none' },
+  names: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  name: { flexShrink: 1 },
+  title: { fontSize: 20, lineHeight: 26, fontWeight: '600' },
+  arabicName: { fontSize: 20, lineHeight: 32, writingDirection: 'rtl' },
+  facts: { fontSize: 12, lineHeight: 16 },
+  settings: { width: 36, height: 36, borderRadius: 18, marginHorizontal: 4, alignItems: 'center', justifyContent: 'center' },
+  settingsText: { fontSize: 15, fontWeight: '700' },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,191 @@
+import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
+import { createContext, type ComponentProps, use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { Animated, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { dragProps } from '@/platform/dragProps';
+import { nativeDriver } from '@/platform/nativeDriver';
+import type { ContentVerse } from '@/services/contentApi';
+import { resolve, separatorsFills } from '@/theme/tokens';
+import { BesmeleCard } from './BesmeleCard';
+import { shouldShowHizbDivider } from './hizbRub';
+import { HizbRubDivider } from './HizbRubDivider';
+import { NextSurahCard } from './NextSurahCard';
+import { createScrollTracking } from './scrollTracking';
+import { SurahInfoCard } from './SurahInfoCard';
+import type { ScrollReaderViewProps } from './types';
+import { VerseCard } from './VerseCard';
+import { verseIndexIn } from './verseIndexIn';
+
+/** No basmala belongs to this surah. */
+const REPENTANCE = 9;
+
+/** A verse that the list goes to begins so far below its top, as a share of the window. */
+const LEAD = 0.12;
+
+const ENTERING_CARDS = 20;
+const END_SPACE = 280;
+
+const rowKey = ({ sure_id, ayet_no }: ContentVerse) => `${sure_id}-${ayet_no}`;
+
+/** The verses as one long list, which follows the recitation. */
+export function ScrollReaderView(props: ScrollReaderViewProps) {
+  // The list opens at its verse, so it needs the verses from the start.
+  return props.isLoading || props.ayetler.length === 0 ? null : <VerseList {...props} />;
+}
+
+function VerseList({
+  ayetler,
+  entryContext,
+  contextId,
+  currentSurahNumber,
+  surahInfo,
+  nextSurahInfo,
+  scheme,
+  isLightMode,
+  isPlaying,
+  currentPlayingVerse,
+  currentPlayingSurah,
+  selectedVerse,
+  selectedSurah,
+  toolbarVisible,
+  bookmarkedVerseKeys,
+  scrollToAyet,
+  scrollToSurah,
+  scrollTrigger,
+  bottomInset,
+  onScrollForChrome,
+  onProgressUpdate,
+  onClearSelection,
+  onNavigateNext,
+  onGoBack,
+  ...card
+}: ScrollReaderViewProps) {
+  const list = useRef<FlashListRef<ContentVerse>>(null);
+  const { height } = useWindowDimensions();
+  const viewOffset = -height * LEAD;
+  const target = scrollToAyet ? verseIndexIn(ayetler, scrollToAyet, scrollToSurah) : -1;
+  const playing = isPlaying ? verseIndexIn(ayetler, currentPlayingVerse, currentPlayingSurah ?? Infinity) : -1;
+  const selected = selectedVerse ? verseIndexIn(ayetler, selectedVerse, selectedSurah) : -1;
+
+  const goTo = useEffectEvent((index: number) => {
+    if (index >= 0) void list.current?.scrollToIndex({ index, animated: true, viewOffset });
+  });
+  // It opens at one of them, so only what comes later moves it.
+  const [opening] = useState(() => (target >= 0 ? target : playing));
+  const entrance = useEntrance(opening < 0);
+  const [track] = useState(() => createScrollTracking(entryContext));
+  const isOpen = useRef(false);
+  useEffect(() => {
+    if (isOpen.current) goTo(playing);
+  }, [playing]);
+  useEffect(() => {
+    if (isOpen.current) goTo(target);
+    isOpen.current = true;
+  }, [target, scrollTrigger]);
+
+  const renderVerse = ({ item: verse, index }: ListRenderItemInfo<ContentVerse>) => {
+    const before = ayetler[index - 1];
+    const isNewSurah = before !== undefined && before.sure_id !== verse.sure_id;
+    return (
+      <>
+        {before && (isNewSurah || before.cuz !== verse.cuz || before.sayfa !== verse.sayfa) && (
+          <View style={[styles.divider, { backgroundColor: resolve(separatorsFills.separator, scheme) }]} />
+        )}
+        {isNewSurah && verse.sure_id !== REPENTANCE && <BesmeleCard scheme={scheme} />}
+        {before && shouldShowHizbDivider(verse.rub, before.rub) && verse.hizb && verse.rub ? (
+          <HizbRubDivider hizb={verse.hizb} rub={verse.rub} isLight={isLightMode} />
+        ) : null}
+        <VerseCard
+          {...card}
+          ayet={verse}
+          index={index}
+          scheme={scheme}
+          isLightMode={isLightMode}
+          isPlaying={index === playing}
+          isSelected={index === selected}
+          showToolbar={index === selected && toolbarVisible}
+          isBookmarked={bookmarkedVerseKeys.has(rowKey(verse))}
+          animValue={entrance[index]}
+        />
+      </>
+    );
+  };
+
+  return (
+    <RaisedRowContext value={toolbarVisible ? selected : -1}>
+      <FlashList
+        ref={list}
+        data={ayetler}
+        renderItem={renderVerse}
+        keyExtractor={rowKey}
+        getItemType={(verse, index) => (ayetler[index - 1]?.sure_id === verse.sure_id || index === 0 ? 'verse' : 'opening')}
+        CellRendererComponent={Row}
+        initialScrollIndex={opening >= 0 ? opening : undefined}
+        initialScrollIndexParams={{ viewOffset }}
+        viewabilityConfig={VIEWABILITY}
+        onViewableItemsChanged={({ viewableItems }) => {
+          const verses = viewableItems.map(({ item }) => item);
+          verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
+          track(verses);
+        }}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => onScrollForChrome(nativeEvent.contentOffset.y)}
+        scrollEventThrottle={16}
+        {...dragProps(onClearSelection)}
+        nestedScrollEnabled
+        showsVerticalScrollIndicator={false}
+        ListHeaderComponent={
+          <>
+            {entryContext === 'surah' && surahInfo && <SurahInfoCard surahInfo={surahInfo} scheme={scheme} />}
+            {ayetler[0]?.sure_id !== REPENTANCE && <BesmeleCard scheme={scheme} />}
+          </>
+        }
+        ListFooterComponent={
+          <NextSurahCard
+            entryContext={entryContext}
+            contextId={contextId}
+            currentSurahNumber={currentSurahNumber}
+            nextSurahInfo={nextSurahInfo}
+            scheme={scheme}
+            onNavigateNext={onNavigateNext}
+            onGoBack={onGoBack}
+          />
+        }
+        contentContainerStyle={{ paddingBottom: END_SPACE + bottomInset }}
+      />
+    </RaisedRowContext>
+  );
+}
+
+const VIEWABILITY = { viewAreaCoveragePercentThreshold: 30 };
+
+/** The row whose toolbar lies over its neighbours. */
+const RaisedRowContext = createContext(-1);
+
+function Row({ index, style, ...props }: ComponentProps<typeof View> & { index: number }) {
+  return <View {...props} style={[style, use(RaisedRowContext) === index && styles.raised]} />;
+}
+
+/** From 0 to 1 for each card that fades in; the others are there at once. */
+function useEntrance(isWanted: boolean): readonly Animated.Value[] {
+  const reduced = useReducedMotion();
+  const [values] = useState(() => (isWanted ? Array.from({ length: ENTERING_CARDS }, () => new Animated.Value(0)) : []));
+  useEffect(() => {
+    if (reduced) {
+      values.forEach((value) => value.setValue(1));
+      return;
+    }
+    const entrance = Animated.parallel(
+      values.map((value, index) =>
+        Animated.timing(value, { toValue: 1, duration: 300, delay: 80 * index, useNativeDriver: nativeDriver }),
+      ),
+    );
+    entrance.start();
+    return () => entrance.stop();
+  }, [reduced, values]);
+  return values;
+}
+
+const styles = StyleSheet.create({
+  divider: { height: StyleSheet.hairlineWidth, marginHorizontal: 16, marginVertical: 8 },
+  raised: { zIndex: 100 },
+});

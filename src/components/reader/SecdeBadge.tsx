@@ -1,0 +1,33 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { resolve, system } from '@/theme/tokens';
+
+interface SecdeBadgeProps {
+  /** 1 obligatory, others recommended; nothing is drawn for 0. */
+  secdeType?: number | null;
+  compact?: boolean;
+}
+
+/** Marks a verse of prostration. Its words are the same in every language. */
+export const SecdeBadge = memo(function SecdeBadge({ secdeType = 1, compact = false }: SecdeBadgeProps) {
+  const { colorScheme } = useThemeMode();
+  if (!secdeType) return null;
+  const isObligatory = secdeType === 1;
+  const color = resolve(isObligatory ? system.systemRed : system.systemOrange, colorScheme);
+  const look = { backgroundColor: `${color}26`, borderColor: `${color}40` };
+  return (
+    <View style={[compact ? styles.compact : styles.full, look]}>
+      <Text style={[compact ? styles.compactText : styles.fullText, { color }]}>SECDE</Text>
+      {!compact && <Text style={[styles.kind, { color }]}>{isObligatory ? 'Vacip' : 'Sünnet'}</Text>}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  compact: { paddingHorizontal: 6, paddingVertical: 1, borderRadius: 8, borderWidth: 1 },
+  compactText: { fontSize: 10, lineHeight: 14, fontWeight: '700' },
+  full: { minWidth: 52, alignItems: 'center', paddingHorizontal: 8, paddingVertical: 4, borderRadius: 8, borderWidth: 1 },
+  fullText: { fontSize: 11, lineHeight: 14, fontWeight: '700' },
+  kind: { fontSize: 10, lineHeight: 13 },
+});

@@ -1,0 +1,5 @@
+import type { VerseReaderViewProps } from './types';
+
+export function VerseReaderView(_: VerseReaderViewProps) {
+  return null;
+}

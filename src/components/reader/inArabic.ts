@@ -1,0 +1,2 @@
+/** Tells screen readers and browsers which language a text is in. */
+export const inArabic = { lang: 'ar', accessibilityLanguage: 'ar' };

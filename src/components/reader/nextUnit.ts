@@ -1,0 +1,20 @@
+import type { Translate } from '@/i18n';
+import { JUZ_COUNT, PAGE_COUNT, SURAH_COUNT } from '@/utils/verseIndex';
+import type { ReaderViewProps } from './types';
+
+type Place = Pick<ReaderViewProps, 'entryContext' | 'contextId' | 'currentSurahNumber' | 'nextSurahInfo'>;
+
+/** What the surah, juz or page that follows is called; undefined at the end, and until the next surah is known. */
+export function nextUnitName({ entryContext, contextId, currentSurahNumber, nextSurahInfo }: Place, t: Translate): string | undefined {
+  const next = contextId + 1;
+  switch (entryContext) {
+    case 'surah':
+      return currentSurahNumber < SURAH_COUNT ? nextSurahInfo?.nameEn : undefined;
+    case 'juz':
+      return next <= JUZ_COUNT ? `${next}. ${t('quran.cuz')}` : undefined;
+    case 'page':
+      return next <= PAGE_COUNT ? `${t('quran.sayfa')} ${next}` : undefined;
+  }
+}
+
+export const chooseLabel = { surah: 'reader.selectSurah', juz: 'reader.selectJuz', page: 'reader.selectPage' } as const;

@@ -1,0 +1,2 @@
+/** A browser's lists know no drag: fingers and wheels move them. */
+export const dragProps = (onDrag: () => void) => ({ onTouchMove: onDrag, onWheel: onDrag });
