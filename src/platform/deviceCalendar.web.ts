@@ -44,5 +44,21 @@ function calendarFile({ title, date, notes }: CalendarDay): string {
 
 const escaped = (text: string) => text.replace(/[\\;,]/g, '\\$&').replace(/\r?\n/g, '\\n');
 
-/** Lines may have 75 bytes; up to three make a letter of ours. */
-const folded = (line: string): string[] => Array.from(line.match(/.{1,24}/gu) ?? [''], (part, index) => (index > 0 ? ` ${part}` : part));
+const MOST_BYTES = 75;
+
+/** Longer lines go on in the next one, after a blank. */
+function folded(line: string): string[] {
+  const encoder = new TextEncoder();
+  const parts = [''];
+  let bytes = 0;
+  for (const letter of line) {
+    const size = encoder.encode(letter).length;
+    if (bytes + size > MOST_BYTES) {
+      parts.push(' ');
+      bytes = 1;
+    }
+    parts[parts.length - 1] += letter;
+    bytes += size;
+  }
+  return parts;
+}
