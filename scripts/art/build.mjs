@@ -7,6 +7,7 @@ import { Resvg } from '@resvg/resvg-js';
 
 import { home } from './home.mjs';
 import * as icons from './icons.mjs';
+import { markers } from './markers.mjs';
 import { onboarding } from './onboarding.mjs';
 import { encodePng } from './png.mjs';
 
@@ -24,6 +25,7 @@ const pictures = [
   ['images/notification-icon.png', icons.notification, 96],
   ['images/splash.png', icons.splash, 800],
   ['images/favicon.png', icons.favicon, 96],
+  ...markers,
 ];
 
 const wanted = process.argv[2] ?? '';

@@ -67,11 +67,20 @@ export async function getLastKnownPosition(): Promise<Coordinates | null> {
   return position && toCoordinates(position);
 }
 
-/** Tells each time the user has gone a hundred metres on, without asking for the permission; returns the way to stop. */
-export async function watchPosition(onMove: (position: Coordinates) => void): Promise<() => void> {
+/**
+ * Tells each time the user has gone a hundred metres on; returns the way to stop. It never asks for the permission,
+ * and without it stays silent.
+ */
+export function watchPosition(onMove: (position: Coordinates) => void): () => void {
   const options = { accuracy: Accuracy.Balanced, distanceInterval: 100, timeInterval: 30_000 };
-  const watch = await watchPositionAsync(options, (position) => onMove(toCoordinates(position)));
-  return () => watch.remove();
+  let isStopped = false;
+  const watch = watchPositionAsync(options, (position) => !isStopped && onMove(toCoordinates(position)));
+  watch.catch(() => {});
+  return () => {
+    isStopped = true;
+    // It may only just be starting.
+    watch.then(({ remove }) => remove()).catch(() => {});
+  };
 }
 
 /** Rejects without a network, and null where nothing is known. */

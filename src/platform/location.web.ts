@@ -53,10 +53,19 @@ export async function getLastKnownPosition(): Promise<Coordinates | null> {
   return lastKnown && Date.now() - lastKnown.at < RECENT_MS ? lastKnown.position : null;
 }
 
-/** Tells each time the user has moved. Only once the app may know the position: the browser would ask. */
-export async function watchPosition(onMove: (position: Coordinates) => void): Promise<() => void> {
-  const watch = navigator.geolocation.watchPosition(({ coords: { latitude, longitude } }) => onMove({ latitude, longitude }));
-  return () => navigator.geolocation.clearWatch(watch);
+/** Tells each time the user has moved; returns the way to stop. Without the permission it stays silent. */
+export function watchPosition(onMove: (position: Coordinates) => void): () => void {
+  let watch: number | undefined;
+  let isStopped = false;
+  // The browser would ask the user.
+  void readLocationPermission().then(({ status }) => {
+    if (status !== 'granted' || isStopped) return;
+    watch = navigator.geolocation.watchPosition(({ coords: { latitude, longitude } }) => onMove({ latitude, longitude }));
+  });
+  return () => {
+    isStopped = true;
+    if (watch !== undefined) navigator.geolocation.clearWatch(watch);
+  };
 }
 
 /** A browser has no geocoder: the nearest place of a small table stands in, loaded at the first question. */

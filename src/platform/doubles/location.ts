@@ -42,7 +42,7 @@ export const reverseGeocode = jest.fn(async (_position: Coordinates): Promise<Ad
 
 const watchers = new Set<(position: Coordinates) => void>();
 
-export const watchPosition = jest.fn(async (onMove: (position: Coordinates) => void) => {
+export const watchPosition = jest.fn((onMove: (position: Coordinates) => void) => {
   watchers.add(onMove);
   return () => void watchers.delete(onMove);
 });

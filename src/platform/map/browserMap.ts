@@ -3,6 +3,7 @@ import { feature } from 'topojson-client';
 import type { GeometryCollection, Topology } from 'topojson-specification';
 import landTopology from 'world-atlas/land-110m.json';
 import { coast, evenGround, water } from './looks';
+import { unwrapped } from './regions';
 import type { MapViewProps, Region } from './types';
 
 export { Marker } from 'maplibre-gl';
@@ -27,13 +28,13 @@ const [COARSE, EVEN] = [5, 6.5];
 
 /** A ring across the date line goes on beyond it; as it stands it would draw a band round the world. */
 function inOnePiece(ring: Ring): Ring {
-  let last = ring[0]?.[0] ?? 0;
-  const straight = ring.map(([longitude = 0, latitude = 0]) => {
-    last = longitude + 360 * Math.round((last - longitude) / 360);
-    return [last, latitude];
-  });
+  const latitudes = ring.map(([, latitude = 0]) => latitude);
+  const longitudes = unwrapped(ring.map(([longitude = 0]) => ({ latitude: 0, longitude }))).map(({ longitude }) => longitude);
   // Antarctica goes round the pole, and its ring really runs from one side to the other.
-  return straight.at(-1)?.[0] === straight[0]?.[0] ? straight : ring;
+  if (longitudes.at(-1) !== longitudes[0]) return ring;
+  // It may have set out from the far end: the map knows only one world on either side.
+  const worldsOff = Math.round((Math.min(...longitudes) + Math.max(...longitudes)) / 2 / 360);
+  return longitudes.map((longitude, index) => [longitude - 360 * worldsOff, latitudes[index] ?? 0]);
 }
 
 function landOutlines(): GeoJSON.GeoJSON {

@@ -2,7 +2,7 @@ import type { GeoJSONSource } from 'maplibre-gl';
 import { type ComponentRef, createContext, type ReactNode, use, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { Image, StyleSheet, View } from 'react-native';
-import { type Coordinates, readLocationPermission, watchPosition } from '../location';
+import { type Coordinates, watchPosition } from '../location';
 import type * as Tools from './browserMap';
 import { evenGround, FIT_MARGIN, MIDDLE } from './looks';
 import { toLongitude, unwrapped } from './regions';
@@ -138,20 +138,7 @@ export function MapView({
 
 function User() {
   const [position, setPosition] = useState<Coordinates | null>(null);
-  useEffect(() => {
-    let stop: (() => void) | undefined;
-    let isClosed = false;
-    void (async () => {
-      // The watch would ask for what the user hasn't allowed.
-      if ((await readLocationPermission()).status !== 'granted' || isClosed) return;
-      stop = await watchPosition(setPosition);
-      if (isClosed) stop();
-    })();
-    return () => {
-      isClosed = true;
-      stop?.();
-    };
-  }, []);
+  useEffect(() => watchPosition(setPosition), []);
   return (
     position && (
       <MapMarker coordinate={position}>
@@ -209,7 +196,13 @@ export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress,
   const drawing: ReactNode = look.image === undefined ? look.children : <Image source={look.image} />;
   return createPortal(
     <div
-      style={{ position: 'absolute', transform: `translate(${-100 * anchor.x}%, ${-100 * anchor.y}%)`, cursor: canBePressed ? 'pointer' : undefined }}
+      style={{
+        position: 'absolute',
+        top: 0,
+        left: 0,
+        transform: `translate(${-100 * anchor.x}%, ${-100 * anchor.y}%)`,
+        cursor: canBePressed ? 'pointer' : undefined,
+      }}
       {...(canBePressed && {
         role: 'button',
         tabIndex: 0,

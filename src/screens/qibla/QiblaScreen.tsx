@@ -1,3 +1,159 @@
-import { plainScreen } from '@/screens/PlainScreen';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { BellIcon, LocationArrowIcon } from '@/components/icons/Icons';
+import { AccuracyRing } from '@/components/qibla/AccuracyRing';
+import { CalibrationBanner } from '@/components/qibla/CalibrationBanner';
+import { CompactStatusBar } from '@/components/qibla/CompactStatusBar';
+import { COMPASS_SIZE } from '@/components/qibla/CompassDial';
+import { CompassDisc } from '@/components/qibla/CompassDisc';
+import { DirectionGuide } from '@/components/qibla/DirectionGuide';
+import { FixedNeedle } from '@/components/qibla/FixedNeedle';
+import { guide } from '@/components/qibla/guidance';
+import { HeadingDisplay } from '@/components/qibla/HeadingDisplay';
+import { QiblaInfoBar } from '@/components/qibla/QiblaInfoBar';
+import { QiblaMapView } from '@/components/qibla/QiblaMapView';
+import { TiltOverlay } from '@/components/qibla/TiltOverlay';
+import { useCalibrationBanner } from '@/components/qibla/useCalibrationBanner';
+import { useQiblaFeedback } from '@/components/qibla/useQiblaFeedback';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useCompassHeading } from '@/hooks/useCompassHeading';
+import { useInView } from '@/hooks/useInView';
+import { useTranslation } from '@/i18n';
+import { keepAwake } from '@/platform/keepAwake';
+import { hasMap } from '@/platform/map';
+import { resolveAll } from '@/theme/tokens';
+import { hapticLight } from '@/utils/haptics';
+import { getDirectionLabel, normalizeAngle } from '@/utils/qiblaCalculations';
+import { LoadingSkeleton } from './LoadingSkeleton';
+import { PermissionError } from './PermissionError';
+import { HeaderButton, QiblaHeader } from './QiblaHeader';
 
-export const QiblaScreen = plainScreen('qiblaScreen.title');
+const accuracyTexts = {
+  high: 'qiblaScreen.accuracyHigh',
+  medium: 'qiblaScreen.accuracyMedium',
+  low: 'qiblaScreen.accuracyLow',
+  unknown: 'qiblaScreen.accuracyLow',
+} as const;
+
+/** With the ring around it. On a small phone the calibration banner leaves less. */
+const COMPASS_HEIGHT = COMPASS_SIZE + 20;
+
+/** The phone as a compass towards the Kaaba. */
+export function QiblaScreen() {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const { colorScheme } = useThemeMode();
+  const colors = resolveAll(colorScheme);
+  const isInView = useInView();
+  const reading = useCompassHeading();
+  const [isMuted, setMuted] = useState(false);
+  const [showsMap, setShowsMap] = useState(false);
+  const [room, setRoom] = useState(COMPASS_HEIGHT);
+
+  const { heading, qiblaDirection, distanceToKaaba, accuracy, trust, status, tiltAngle, magneticInterference, location, locationName } = reading;
+  const isReady = status === 'ready';
+  const isSilent = isMuted || !isInView || !isReady;
+  const guidance = guide(heading, qiblaDirection, trust, t);
+  const banner = useCalibrationBanner(accuracy.level, isReady);
+  useQiblaFeedback({ guidance, hasHeading: trust !== 'none', isSilent });
+  useEffect(() => {
+    if (isInView) return keepAwake('qibla');
+  }, [isInView]);
+
+  const shownHeading = normalizeAngle(Math.round(heading));
+  const page = [styles.page, { backgroundColor: colors.backgroundGrouped, paddingTop: insets.top }];
+
+  if (!isReady) {
+    return (
+      <View style={page}>
+        <QiblaHeader />
+        {status === 'error' ? (
+          <PermissionError />
+        ) : (
+          <LoadingSkeleton text={t(status === 'permission' ? 'qiblaScreen.permissionWaiting' : 'qiblaScreen.locating')} />
+        )}
+      </View>
+    );
+  }
+
+  if (showsMap) {
+    return (
+      <QiblaMapView
+        userLatitude={location?.latitude ?? 0}
+        userLongitude={location?.longitude ?? 0}
+        heading={shownHeading}
+        isSure={trust === 'sure'}
+        isSilent={isSilent}
+        distanceKm={distanceToKaaba}
+        locationName={locationName}
+        qiblaDirection={qiblaDirection}
+        scheme={colorScheme}
+        onClose={() => setShowsMap(false)}
+      />
+    );
+  }
+
+  const flipSound = () => {
+    hapticLight();
+    setMuted(!isMuted);
+  };
+  const compassLabel = t('qiblaScreen.compassA11y', {
+    message: guidance.message || getDirectionLabel(qiblaDirection, t),
+    accuracy: t(accuracyTexts[accuracy.level]),
+  });
+  return (
+    <View style={[page, { paddingBottom: insets.bottom + 108 }]}>
+      <QiblaHeader>
+        {hasMap && (
+          <HeaderButton
+            icon={<LocationArrowIcon size={20} color={colors.tintPrimary} />}
+            label={t('qiblaScreen.viewOnMapA11y')}
+            onPress={() => setShowsMap(true)}
+          />
+        )}
+        <HeaderButton
+          icon={<BellIcon size={20} color={isMuted ? colors.labelTertiary : colors.tintPrimary} />}
+          label={t(isMuted ? 'qiblaScreen.soundOn' : 'qiblaScreen.soundOff')}
+          onPress={flipSound}
+        />
+      </QiblaHeader>
+      <CompactStatusBar locationName={locationName} accuracy={accuracy} onCalibrate={banner.show} />
+      <CalibrationBanner visible={banner.isVisible} accuracy={accuracy} onDismiss={banner.dismiss} />
+      <HeadingDisplay heading={shownHeading} />
+      <View style={styles.compassArea} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
+        <View style={{ transform: [{ scale: Math.min(1, room / COMPASS_HEIGHT) }] }}>
+          <FixedNeedle />
+          <View accessible role="img" aria-label={compassLabel}>
+            <AccuracyRing accuracy={accuracy} size={COMPASS_SIZE} />
+            <CompassDisc heading={heading} qiblaDirection={qiblaDirection} alignment={guidance.alignment} />
+          </View>
+        </View>
+      </View>
+      <View style={styles.bottom}>
+        <DirectionGuide
+          isAligned={guidance.isAligned}
+          direction={guidance.turn.direction}
+          angle={guidance.turn.angle}
+          message={guidance.message}
+        />
+        {tiltAngle > 30 || magneticInterference === 'severe' ? (
+          <TiltOverlay tiltAngle={tiltAngle} magneticInterference={magneticInterference} />
+        ) : (
+          <QiblaInfoBar
+            qiblaDirection={qiblaDirection}
+            directionLabel={getDirectionLabel(qiblaDirection, t)}
+            distanceKm={distanceToKaaba}
+            headingType={reading.headingType}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1 },
+  compassArea: { flex: 1, minHeight: 0, alignItems: 'center', justifyContent: 'center' },
+  bottom: { height: 120, justifyContent: 'space-between' },
+});

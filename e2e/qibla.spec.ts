@@ -1,0 +1,132 @@
+import type { Page } from '@playwright/test';
+import { expect, ISTANBUL, knownUser, test } from './support';
+
+const ENGLISH = { '@kestrun_selected_language': 'en', '@kestrun_color_scheme': 'light' };
+const GREEN = '#34C759';
+const ARRIVED = 'You are facing the Qibla';
+
+test.use({ storageState: knownUser(ISTANBUL, ENGLISH), permissions: ['geolocation'] });
+
+/** Points the phone to a magnetic heading, as its browser tells it; `raised` lifts its top edge. */
+const point = (page: Page, heading: number, raised = 0) =>
+  page.evaluate(
+    ([alpha, beta]) =>
+      dispatchEvent(new DeviceOrientationEvent('deviceorientationabsolute', { absolute: true, alpha, beta, gamma: 0 })),
+    [(((360 - heading) % 360) + 360) % 360, raised] as const,
+  );
+
+const open = async (page: Page) => {
+  await page.addInitScript(() => {
+    Object.assign(window, { felt: [] });
+    navigator.vibrate = (pattern) => (window as unknown as { felt: unknown[] }).felt.push(pattern) > 0;
+  });
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Qibla' }).click();
+  await expect(page.getByRole('img', { name: /^Qibla compass/ })).toBeVisible();
+};
+
+const claim = (page: Page) => page.getByText('You Are Facing the Qibla', { exact: true });
+const advice = (page: Page) => page.getByLabel(/, \d+ derece$/);
+
+/** What the screen tells the user to do, once it has followed the phone. */
+async function settledAdvice(page: Page): Promise<string> {
+  const row = page.locator(`[aria-label$=" derece"], [aria-label="${ARRIVED}"]`);
+  let last = '';
+  await expect
+    .poll(
+      async () => {
+        const before = last;
+        last = (await row.getAttribute('aria-label')) ?? '';
+        return last === before;
+      },
+      { intervals: [250] },
+    )
+    .toBe(true);
+  return last;
+}
+
+for (const { city, latitude, longitude, bearing, declination } of [
+  { city: 'Istanbul', latitude: 41.01, longitude: 28.98, bearing: 151.6, declination: 6.1 },
+  { city: 'Jakarta', latitude: -6.2, longitude: 106.85, bearing: 295.1, declination: 0.7 },
+  { city: 'New York', latitude: 40.71, longitude: -74.01, bearing: 58.5, declination: -12.5 },
+  { city: 'Mombasa', latitude: -4.05, longitude: 39.67, bearing: 0.4, declination: -1.5 },
+]) {
+  test.describe(() => {
+    test.use({ geolocation: { latitude, longitude } });
+
+    test(`someone in ${city} turns as they are told and faces the Kaaba`, async ({ page }) => {
+      await open(page);
+      await expect(claim(page)).toBeHidden();
+      let facing = 200;
+      for (let turns = 0; turns < 8; turns++) {
+        await point(page, facing - declination);
+        const told = await settledAdvice(page);
+        if (told === ARRIVED) break;
+        const degrees = Number(/\d+/.exec(told)?.[0]);
+        facing = (facing + (told.includes('left') ? -degrees : degrees) + 360) % 360;
+      }
+      await expect(claim(page)).toBeVisible();
+      expect(Math.abs(((facing - bearing + 540) % 360) - 180)).toBeLessThanOrEqual(3.5);
+      await expect(page.locator(`svg [fill="${GREEN}"]`)).not.toHaveCount(0);
+      await expect(page.getByTestId('announcements')).toHaveText(ARRIVED);
+      expect(await page.evaluate(() => (window as unknown as { felt: unknown[] }).felt.length)).toBeGreaterThan(0);
+    });
+  });
+}
+
+test.describe('where the Qibla is north', () => {
+  test.use({ geolocation: { latitude: -4.05, longitude: 39.67 } });
+
+  test('nothing is claimed without a compass, for a raised phone, or on the return to the tab', async ({ page }) => {
+    await open(page);
+    await page.evaluate(() => dispatchEvent(new DeviceOrientationEvent('deviceorientation', { alpha: 0, beta: 0, gamma: 0 })));
+    await page.waitForTimeout(300);
+    await expect(claim(page)).toBeHidden();
+    await expect(advice(page)).toBeHidden();
+
+    await point(page, 0, 70);
+    await expect(page.getByText('Hold phone parallel to the ground')).toBeVisible();
+    await expect(page.getByText('Almost aligned')).toBeVisible();
+    await expect(claim(page)).toBeHidden();
+
+    await point(page, 0);
+    await expect(claim(page)).toBeVisible();
+
+    await page.getByRole('tab', { name: 'Quran' }).click();
+    await page.getByRole('tab', { name: 'Qibla' }).click();
+    await expect(page.getByRole('img', { name: /^Qibla compass/ })).toBeVisible();
+    await expect(claim(page)).toBeHidden();
+    await point(page, 90);
+    await expect(page.getByText('Turn left')).toBeVisible();
+  });
+});
+
+test('who refused the location and allows it later has their compass without a restart', async ({ page, context }) => {
+  await context.clearPermissions();
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Qibla' }).click();
+  await expect(page.getByText('Location Permission Required')).toBeVisible();
+  await context.setGeolocation(ISTANBUL);
+  await context.grantPermissions(['geolocation']);
+  await page.getByRole('tab', { name: 'Quran' }).click();
+  await page.getByRole('tab', { name: 'Qibla' }).click();
+  await expect(page.getByRole('img', { name: /^Qibla compass/ })).toBeVisible();
+  await expect(page.getByText('151.6° Southeast')).toBeVisible();
+});
+
+test.describe('the map', () => {
+  test.use({ geolocation: ISTANBUL });
+
+  test('shows the way, turns green with the user and leads back', async ({ page }) => {
+    await open(page);
+    await point(page, 60);
+    await page.getByRole('button', { name: 'View Qibla direction on map' }).click();
+    const panel = page.getByRole('img', { name: /Kaaba 2,40\d km, QIBLA 151\.6°$/ });
+    await expect(panel).toBeVisible();
+    await expect(page.getByText('Facing Qibla', { exact: true })).toBeHidden();
+    await point(page, 145);
+    await expect(page.getByText('Facing Qibla', { exact: true })).toBeVisible();
+    await page.getByRole('button', { name: 'Switch to compass view' }).click();
+    await expect(claim(page)).toBeVisible();
+  });
+});

@@ -1,0 +1,92 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { resolveAll } from '@/theme/tokens';
+import { normalizeAngleForAnimation } from '@/utils/qiblaCalculations';
+import { COMPASS_SIZE, CompassDial } from './CompassDial';
+import type { AlignmentState } from './guidance';
+import { QiblaArrow } from './QiblaArrow';
+
+interface CompassDiscProps {
+  heading: number;
+  qiblaDirection: number;
+  alignment: AlignmentState;
+}
+
+/** Many turns later the animation would lose its fine steps. */
+const MOST_DEGREES = 50_000;
+
+/** The dial's rotation: against the phone's own, so that its north stays where north is, and always the short way round. */
+function useDialRotation(heading: number) {
+  const reducedMotion = useReducedMotion();
+  const [rotation] = useState(() => new Animated.Value(0));
+  const turned = useRef(0);
+  useEffect(() => {
+    turned.current = normalizeAngleForAnimation(turned.current, turned.current + ((heading - turned.current) % 360));
+    if (Math.abs(turned.current) > MOST_DEGREES) {
+      turned.current %= 360;
+      rotation.setValue(-turned.current);
+    }
+    if (reducedMotion) rotation.setValue(-turned.current);
+    else Animated.spring(rotation, { toValue: -turned.current, tension: 140, friction: 20, useNativeDriver: nativeDriver }).start();
+  }, [heading, reducedMotion, rotation]);
+  return rotation;
+}
+
+/** A slow breath for as long as the user faces the Qibla. */
+function usePulse(isAligned: boolean) {
+  const reducedMotion = useReducedMotion();
+  const [scale] = useState(() => new Animated.Value(1));
+  useEffect(() => {
+    if (!isAligned || reducedMotion) return;
+    const to = (toValue: number) => Animated.timing(scale, { toValue, duration: 500, useNativeDriver: nativeDriver });
+    const pulse = Animated.loop(Animated.sequence([to(1.015), to(1)]));
+    pulse.start();
+    return () => {
+      pulse.stop();
+      scale.setValue(1);
+    };
+  }, [isAligned, reducedMotion, scale]);
+  return scale;
+}
+
+/** The dial that turns with the ground, and on it the Kaaba. */
+export function CompassDisc({ heading, qiblaDirection, alignment }: CompassDiscProps) {
+  const { colorScheme, isLight } = useThemeMode();
+  const colors = resolveAll(colorScheme);
+  const rotation = useDialRotation(heading);
+  const isAligned = alignment === 'aligned';
+  const scale = usePulse(isAligned);
+  const rotate = rotation.interpolate({ inputRange: [-360, 360], outputRange: ['-360deg', '360deg'] });
+  const dialColors = {
+    dialBg: colors.gray6,
+    dialTick: colors.labelQuaternary,
+    dialMajorTick: colors.labelTertiary,
+    dialLetter: colors.labelSecondary,
+    dialNorth: colors.systemRed,
+    dialNorthBg: colors.redMuted,
+    dialCenterDot: colors.labelTertiary,
+    dialMinorTick: colors.labelQuaternary,
+    dialMediumTick: colors.labelSecondary,
+  };
+  const look = isAligned
+    ? { borderColor: colors.systemGreen, borderWidth: 2, boxShadow: `0 2px 16px ${colors.systemGreen}${isLight ? '33' : '66'}` }
+    : { borderColor: colors.separator, borderWidth: 1.5, boxShadow: `0 2px 8px rgba(0, 0, 0, ${isLight ? 0.08 : 0.25})` };
+  return (
+    <Animated.View style={[styles.disc, { backgroundColor: colors.backgroundGroupedSecondary, transform: [{ scale }] }, look]}>
+      <Animated.View style={[styles.layer, { transform: [{ rotate }] }]}>
+        <CompassDial colors={dialColors} />
+        <View style={[styles.layer, { transform: [{ rotate: `${qiblaDirection}deg` }] }]}>
+          <QiblaArrow color={colors.tintPrimary} alignedColor={colors.systemGreen} alignmentState={alignment} />
+        </View>
+      </Animated.View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  disc: { width: COMPASS_SIZE, height: COMPASS_SIZE, borderRadius: COMPASS_SIZE / 2, alignItems: 'center', justifyContent: 'center' },
+  layer: { position: 'absolute', width: COMPASS_SIZE, height: COMPASS_SIZE },
+});

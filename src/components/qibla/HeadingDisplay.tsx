@@ -1,0 +1,43 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
+import { resolveAll } from '@/theme/tokens';
+import { compassPoint, getDirectionLabel } from '@/utils/qiblaCalculations';
+
+const POINTS = [
+  'qiblaScreen.compassN',
+  'qiblaScreen.compassNE',
+  'qiblaScreen.compassE',
+  'qiblaScreen.compassSE',
+  'qiblaScreen.compassS',
+  'qiblaScreen.compassSW',
+  'qiblaScreen.compassW',
+  'qiblaScreen.compassNW',
+] as const;
+
+/** Where the phone points, in whole degrees and as a compass point. */
+export function HeadingDisplay({ heading }: { heading: number }) {
+  const { t } = useTranslation();
+  const colors = resolveAll(useThemeMode().colorScheme);
+  const direction = getDirectionLabel(heading, t);
+  return (
+    <View accessible role="img" aria-label={t('qiblaScreen.heading', { heading, direction })} style={styles.display}>
+      <View style={styles.row}>
+        <FitText minimumFontScale={0.7} style={[styles.degrees, { color: colors.label }]}>
+          {`${heading}°`}
+        </FitText>
+        <Text style={[styles.point, { color: colors.labelSecondary }]}>{t(POINTS[compassPoint(heading)] ?? POINTS[0])}</Text>
+      </View>
+      <Text style={[styles.direction, { color: colors.labelSecondary }]}>{direction}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  display: { alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
+  degrees: { fontSize: 48, lineHeight: 54, fontWeight: '200', fontVariant: ['tabular-nums'] },
+  point: { fontSize: 20, fontWeight: '500' },
+  direction: { fontSize: 13 },
+});

@@ -1,0 +1,52 @@
+import type { HeadingTrust } from '@/hooks/useCompassHeading';
+import { i18n, type Translate } from '@/i18n';
+import {
+  ALIGN_EXACT,
+  ALIGN_MEDIUM,
+  ALIGN_NEAR,
+  getDirectionMessage,
+  getTurnDirection,
+  normalizeAngle,
+  type TurnGuidance,
+} from '@/utils/qiblaCalculations';
+
+/** How near the heading is to the Qibla, for the eye. */
+export type AlignmentState = 'aligned' | 'very_close' | 'approaching' | 'seeking';
+
+export interface Guidance {
+  /** The user faces the Qibla, and nothing speaks against it. */
+  isAligned: boolean;
+  turn: TurnGuidance;
+  /** Empty where all it could say is a claim that nothing supports. */
+  message: string;
+  alignment: AlignmentState;
+}
+
+/** What to tell a user who faces `heading`. Only a sure heading lets it say that they have arrived. */
+export function guide(heading: number, qiblaDirection: number, trust: HeadingTrust, t: Translate): Guidance {
+  const turn = getTurnDirection(heading, qiblaDirection);
+  const { angle, direction } = turn;
+  if (direction !== 'aligned') {
+    const alignment = angle < ALIGN_NEAR ? 'very_close' : angle < ALIGN_MEDIUM ? 'approaching' : 'seeking';
+    return { isAligned: false, turn, message: getDirectionMessage(angle, direction, t).text, alignment };
+  }
+  if (trust === 'sure') return { isAligned: true, turn, message: getDirectionMessage(angle, direction, t).text, alignment: 'aligned' };
+  return {
+    isAligned: false,
+    turn: { angle, direction: normalizeAngle(qiblaDirection - heading) > 180 ? 'left' : 'right' },
+    message: trust === 'none' ? '' : getDirectionMessage(ALIGN_EXACT, direction, t).text,
+    alignment: 'very_close',
+  };
+}
+
+/** What the screen reader says of the way still to turn. */
+export function getA11yMessage(angle: number, direction: TurnGuidance['direction'], isAligned: boolean): string {
+  const { t } = i18n;
+  if (isAligned) return t('qiblaScreen.facingQibla');
+  const isLeft = direction === 'left';
+  const values = { angle: Math.round(angle), direction: t(isLeft ? 'qiblaScreen.a11yLeft' : 'qiblaScreen.a11yRight') };
+  if (angle <= ALIGN_NEAR) return t('qiblaScreen.a11yAlmostFacing', values);
+  if (angle <= ALIGN_MEDIUM) return t('qiblaScreen.a11yTurnClose', values);
+  if (angle > 90) return t('qiblaScreen.a11yTurnFar', values);
+  return t('qiblaScreen.a11yTurnMedium', { ...values, direction: t(isLeft ? 'qiblaScreen.a11yLeftSide' : 'qiblaScreen.a11yRightSide') });
+}

@@ -1,0 +1,11 @@
+export { AccuracyRing } from './AccuracyRing';
+export { CalibrationBanner } from './CalibrationBanner';
+export { CompactStatusBar } from './CompactStatusBar';
+export { CompassDial } from './CompassDial';
+export { DirectionGuide } from './DirectionGuide';
+export { FixedNeedle } from './FixedNeedle';
+export { HeadingDisplay } from './HeadingDisplay';
+export { QiblaArrow } from './QiblaArrow';
+export { QiblaInfoBar } from './QiblaInfoBar';
+export { QiblaMapView } from './QiblaMapView';
+export { TiltOverlay } from './TiltOverlay';

@@ -1,0 +1,41 @@
+import { useEffect, useRef } from 'react';
+import { announce } from '@/platform/announce';
+import { hapticLight, hapticSuccess } from '@/utils/haptics';
+import { ALIGN_NEAR } from '@/utils/qiblaCalculations';
+import { getA11yMessage, type Guidance } from './guidance';
+
+interface FeedbackProps {
+  guidance: Guidance;
+  /** Whether there is a heading to speak of. */
+  hasHeading: boolean;
+  /** Muted, or not before the user's eyes. */
+  isSilent: boolean;
+}
+
+/** How long the screen reader rests before it speaks of the way still to turn. */
+const PAUSE_MS = 5000;
+
+/** Lets the user feel and hear how they come near the Qibla, and that they have arrived. */
+export function useQiblaFeedback({ guidance: { isAligned, turn }, hasHeading, isSilent }: FeedbackProps): void {
+  const { angle, direction } = turn;
+  const isNear = hasHeading && !isAligned && angle <= ALIGN_NEAR;
+  const last = useRef({ isAligned: false, isNear: false, spokenAt: 0, text: '' });
+
+  useEffect(() => {
+    const before = last.current;
+    last.current = { ...before, isAligned, isNear };
+    if (isSilent || !hasHeading) return;
+    if (isAligned) {
+      if (before.isAligned) return;
+      hapticSuccess();
+      announce(getA11yMessage(angle, direction, true));
+      return;
+    }
+    const text = getA11yMessage(angle, direction, false);
+    const comesNear = isNear && !before.isNear;
+    if (comesNear) hapticLight();
+    if (!comesNear && (Date.now() - before.spokenAt <= PAUSE_MS || text === before.text)) return;
+    last.current = { isAligned, isNear, spokenAt: Date.now(), text };
+    announce(text);
+  }, [isAligned, isNear, isSilent, hasHeading, angle, direction]);
+}

@@ -1,0 +1,171 @@
+import { useEffect, useState } from 'react';
+import { useStore } from 'zustand';
+import { useLocation } from '@/contexts/LocationContext';
+import { useTranslation } from '@/i18n';
+import type { HeadingUpdate } from '@/platform/fusedOrientation';
+import type { Coordinates } from '@/platform/location';
+import { watchGravity, watchMagneticField } from '@/platform/motion';
+import { addHeadingListener, isModuleAvailable, setHeadingPlace, startListening, stopListening } from '@/services/fusedOrientation';
+import { createQiblaPlace, type QiblaPlace } from '@/services/qiblaPlace';
+import {
+  ALIGN_EXACT,
+  angleDifference,
+  calculateQiblaDirection,
+  calculateTiltAngle,
+  type FilteredHeading,
+  getInterferenceLevel,
+  haversineDistance,
+  type HeadingAccuracy,
+  type InterferenceLevel,
+  KAABA_LAT,
+  KAABA_LON,
+  lowPassFilterAngle,
+} from '@/utils/qiblaCalculations';
+import { useInView } from './useInView';
+
+/**
+ * How far the heading can be relied on: "none" until the compass has told one since the user came, "sure" when nothing
+ * speaks against it. Only a sure heading may say that the user faces the Qibla.
+ */
+export type HeadingTrust = 'none' | 'weak' | 'sure';
+
+export interface CompassReading {
+  /** Of the phone's top edge, smoothed, in degrees clockwise from north. */
+  heading: number;
+  headingType: 'magnetic' | 'true';
+  accuracy: HeadingAccuracy;
+  /** Whole degrees from lying flat. */
+  tiltAngle: number;
+  magneticInterference: InterferenceLevel;
+  location: Coordinates | null;
+  /** Of the place, or what the app is doing about it. */
+  locationName: string;
+  qiblaDirection: number;
+  /** In kilometres. */
+  distanceToKaaba: number;
+  status: QiblaPlace['status'];
+  trust: HeadingTrust;
+}
+
+type Compass = Pick<CompassReading, 'heading' | 'headingType' | 'accuracy' | 'trust'>;
+
+const NO_COMPASS: Compass = { heading: 0, headingType: 'magnetic', accuracy: { level: 'unknown', degrees: 999 }, trust: 'none' };
+const NORTH: FilteredHeading = { sin: 0, cos: 1, angle: 0 };
+const UPDATE_MS = 20;
+/** What nobody sees: a phone at rest trembles by less. */
+const LEAST_TURN = 0.2;
+/** Beyond it the heading tells little about where the user faces. */
+const STEEPEST_TILT = 45;
+const UNKNOWN_FROM = 900;
+
+/** While the place is unknown, and right at the Kaaba. */
+const SOME_DIRECTION = 145.2;
+const SOME_DISTANCE = 2847;
+
+function grade(degrees: number, last: HeadingAccuracy): HeadingAccuracy {
+  if (!Number.isFinite(degrees) || degrees >= UNKNOWN_FROM) return last;
+  return { level: degrees <= 10 ? 'high' : degrees <= 25 ? 'medium' : 'low', degrees };
+}
+
+/** Follows the compass from north on, where its filter begins; tells what has changed to the eye. */
+function followCompass(first: Compass, onChange: (compass: Compass) => void) {
+  let filter = NORTH;
+  let hasArrived = false;
+  let accuracy = first.accuracy;
+  let shown = first;
+  return ({ heading, accuracy: degrees }: HeadingUpdate) => {
+    if (!Number.isFinite(heading) || heading < 0) return;
+    filter = lowPassFilterAngle(heading, filter.sin, filter.cos, filter.angle);
+    accuracy = grade(degrees, accuracy);
+    const isThere = angleDifference(heading, filter.angle) < ALIGN_EXACT;
+    hasArrived ||= isThere;
+    const trust = !hasArrived ? 'none' : isThere && accuracy.level !== 'low' ? 'sure' : 'weak';
+    const looksTheSame =
+      trust === shown.trust &&
+      accuracy.level === shown.accuracy.level &&
+      Math.round(accuracy.degrees) === Math.round(shown.accuracy.degrees) &&
+      angleDifference(filter.angle, shown.heading) < LEAST_TURN;
+    if (looksTheSame && shown.headingType === 'true') return;
+    shown = { heading: filter.angle, headingType: 'true', accuracy, trust };
+    onChange(shown);
+  };
+}
+
+function useCompass(isInView: boolean, location: Coordinates | null): Compass {
+  const [compass, setCompass] = useState(NO_COMPASS);
+
+  useEffect(() => {
+    if (location) setHeadingPlace(location);
+  }, [location]);
+
+  useEffect(() => {
+    if (!isInView || !isModuleAvailable()) return;
+    const subscription = addHeadingListener(followCompass(NO_COMPASS, setCompass));
+    void startListening(UPDATE_MS);
+    return () => {
+      stopListening();
+      subscription?.remove();
+      // What it last told says nothing about where the user will face on their return.
+      setCompass((last) => ({ ...last, trust: 'none' }));
+    };
+  }, [isInView]);
+
+  return compass;
+}
+
+function useTiltAngle(isInView: boolean): number {
+  const [tiltAngle, setTiltAngle] = useState(0);
+  useEffect(() => {
+    if (isInView) return watchGravity(({ x, y, z }) => setTiltAngle(calculateTiltAngle(x, y, z)));
+  }, [isInView]);
+  return tiltAngle;
+}
+
+function useInterference(isInView: boolean, location: Coordinates | null): InterferenceLevel {
+  const [level, setLevel] = useState<InterferenceLevel>('none');
+  useEffect(() => {
+    if (isInView) return watchMagneticField(({ x, y, z }) => setLevel(getInterferenceLevel(Math.round(Math.hypot(x, y, z)), location)));
+  }, [isInView, location]);
+  return level;
+}
+
+function wayToKaaba(location: Coordinates | null) {
+  if (!location) return { qiblaDirection: SOME_DIRECTION, distanceToKaaba: SOME_DISTANCE };
+  const { latitude, longitude } = location;
+  const distance = haversineDistance(latitude, longitude, KAABA_LAT, KAABA_LON);
+  return { qiblaDirection: calculateQiblaDirection(latitude, longitude), distanceToKaaba: distance > 0 ? distance : SOME_DISTANCE };
+}
+
+/** The live compass: where the user is, where they face, and how sure that is. Its sensors rest out of view. */
+export function useCompassHeading(): CompassReading {
+  const { t } = useTranslation();
+  const isInView = useInView();
+  const { location: chosen, source } = useLocation();
+  const [place] = useState(createQiblaPlace);
+  const { status, location, name } = useStore(place.store);
+  const isReady = status === 'ready';
+
+  useEffect(() => place.begin(), [place]);
+  useEffect(() => place.setChosen(source === 'gps' || source === 'manual' ? chosen : null), [place, source, chosen]);
+  useEffect(() => {
+    if (isInView) place.comeBack();
+  }, [place, isInView]);
+  useEffect(() => {
+    if (isInView && isReady) return place.watch();
+  }, [place, isInView, isReady]);
+
+  const compass = useCompass(isInView, location);
+  const tiltAngle = useTiltAngle(isInView);
+  const magneticInterference = useInterference(isInView, location);
+
+  return {
+    ...compass,
+    trust: compass.trust === 'sure' && tiltAngle > STEEPEST_TILT ? 'weak' : compass.trust,
+    tiltAngle,
+    magneticInterference,
+    location,
+    locationName: typeof name === 'string' ? name : t(name.key),
+    ...wayToKaaba(location),
+    status,
+  };
+}

@@ -1,0 +1,76 @@
+import { DeviceMotion, Magnetometer } from 'expo-sensors';
+import { toDegrees } from '@/utils/qiblaCalculations';
+import { createAccuracyMeter, headingFromField } from './compass';
+import { createHeadingReports, type FusedOrientation } from './headingReports';
+import { type Vector, watchGravity, watchMagneticField } from './motion';
+
+export type { FusedOrientation, HeadingUpdate } from './headingReports';
+
+/** A phone with a gyroscope tells its position in space within this time. */
+const PATIENCE_MS = 1000;
+/** For a phone without one, whose heading comes from magnetometer and accelerometer alone. */
+const BARE_INTERVAL_MS = 50;
+
+const { setPlace, tell, forget, getHeading, addListener } = createHeadingReports();
+const meter = createAccuracyMeter();
+let stops: (() => void)[] = [];
+let starts = 0;
+
+function stopListening() {
+  starts++;
+  stops.forEach((stop) => stop());
+  stops = [];
+  meter.reset();
+  forget();
+}
+
+async function startListening(interval: number): Promise<boolean> {
+  stopListening();
+  const mine = starts;
+  // What the phone calls its heading without one is counted from an arbitrary zero.
+  if (!(await Magnetometer.isAvailableAsync())) return false;
+  if (mine !== starts) return false;
+
+  const startedAt = Date.now();
+  let up: Vector | null = null;
+  let isFused = false;
+  let isBare = false;
+  const report = (heading: number) => {
+    const accuracy = meter.getDegrees();
+    if (accuracy !== null) tell(heading, accuracy);
+  };
+
+  DeviceMotion.setUpdateInterval(interval);
+  const motion = DeviceMotion.addListener(({ rotation }) => {
+    // The type promises it, a phone without a gyroscope leaves it out.
+    if (!rotation) return;
+    isFused = true;
+    report(-toDegrees(rotation.alpha));
+  });
+  stops = [
+    () => motion.remove(),
+    watchGravity((reading) => (up = reading)),
+    watchMagneticField((field) => {
+      if (!up) return;
+      meter.measure(field, up, Date.now());
+      if (isFused || Date.now() - startedAt < PATIENCE_MS) return;
+      if (!isBare) Magnetometer.setUpdateInterval(BARE_INTERVAL_MS);
+      isBare = true;
+      report(headingFromField(field, up));
+    }),
+  ];
+  return true;
+}
+
+/** The compass of an Android phone: steadied by its gyroscope, checked against the earth's field at the place. */
+export const fusedOrientation: FusedOrientation | null = {
+  isAvailable: () => true,
+  startListening,
+  stopListening,
+  getHeading,
+  addListener,
+  setPlace(place) {
+    setPlace(place);
+    meter.setPlace(place);
+  },
+};

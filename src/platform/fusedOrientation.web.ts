@@ -1,0 +1,61 @@
+import { createHeadingReports, type FusedOrientation, UNKNOWN_ACCURACY } from './headingReports';
+
+export type { FusedOrientation, HeadingUpdate } from './headingReports';
+
+/** Events stop when the phone rests; whoever smooths the heading still has to come to the end of the turn. */
+const SETTLING_MS = 1000;
+
+const { setPlace, tell, forget, getHeading, addListener } = createHeadingReports();
+let heading: number | null = null;
+let restsAt = 0;
+let timer: ReturnType<typeof setInterval> | undefined;
+let interval = 0;
+
+function repeat() {
+  if (heading === null || Date.now() >= restsAt) {
+    clearInterval(timer);
+    timer = undefined;
+  } else {
+    tell(heading, UNKNOWN_ACCURACY);
+  }
+}
+
+function goOn() {
+  restsAt = Date.now() + SETTLING_MS;
+  timer ??= setInterval(repeat, interval);
+}
+
+/** Only the absolute event counts from magnetic north; its plain sister begins anywhere. */
+function read({ alpha }: DeviceOrientationEvent) {
+  if (alpha === null) return;
+  heading = 360 - alpha + screen.orientation.angle;
+  goOn();
+}
+
+function stopListening() {
+  removeEventListener('deviceorientationabsolute', read);
+  clearInterval(timer);
+  timer = undefined;
+  heading = null;
+  forget();
+}
+
+const compass: FusedOrientation = {
+  isAvailable: () => true,
+  async startListening(ms) {
+    stopListening();
+    interval = ms;
+    addEventListener('deviceorientationabsolute', read);
+    return true;
+  },
+  stopListening,
+  getHeading,
+  addListener,
+  setPlace(place) {
+    setPlace(place);
+    if (heading !== null) goOn();
+  },
+};
+
+/** The compass of a phone whose browser tells it; a computer's has the event, too, and never sends one. */
+export const fusedOrientation: FusedOrientation | null = 'ondeviceorientationabsolute' in globalThis ? compass : null;

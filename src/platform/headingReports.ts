@@ -1,0 +1,46 @@
+import { getMagneticDeclination, normalizeAngle } from '@/utils/qiblaCalculations';
+import { createSignal } from '@/utils/signal';
+import type { Coordinates } from './location';
+
+export interface HeadingUpdate {
+  /** Of the phone's top edge, in degrees clockwise from true north. */
+  heading: number;
+  /** By how many degrees the heading may be off; 999 where nobody knows. */
+  accuracy: number;
+}
+
+/** The phone's own compass, as `fusedOrientation` offers it. */
+export interface FusedOrientation {
+  isAvailable(): boolean;
+  /** Begins to tell headings about every `interval` milliseconds; false where the device has no compass. */
+  startListening(interval: number): Promise<boolean>;
+  stopListening(): void;
+  getHeading(): HeadingUpdate | null;
+  addListener(listener: (update: HeadingUpdate) => void): { remove(): void };
+  /** Magnetic north lies elsewhere at each place: until it is known, no heading is told. */
+  setPlace(place: Coordinates): void;
+}
+
+export const UNKNOWN_ACCURACY = 999;
+
+/** Turns magnetic headings into true ones and tells them. */
+export function createHeadingReports() {
+  const reports = createSignal<[HeadingUpdate]>();
+  let declination: number | null = null;
+  let last: HeadingUpdate | null = null;
+  return {
+    setPlace({ latitude, longitude }: Coordinates) {
+      declination = getMagneticDeclination(latitude, longitude);
+    },
+    tell(magneticHeading: number, accuracy: number) {
+      if (declination === null) return;
+      last = { heading: normalizeAngle(magneticHeading + declination), accuracy };
+      reports.emit(last);
+    },
+    forget() {
+      last = null;
+    },
+    getHeading: () => last,
+    addListener: (listener: (update: HeadingUpdate) => void) => ({ remove: reports.subscribe(listener) }),
+  };
+}

@@ -1,0 +1,35 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
+import { resolveAll } from '@/theme/tokens';
+
+/** The title, and the buttons that belong to the compass. */
+export function QiblaHeader({ children }: { children?: ReactNode }) {
+  const { t } = useTranslation();
+  const colors = resolveAll(useThemeMode().colorScheme);
+  return (
+    <View style={styles.header}>
+      <FitText role="heading" minimumFontScale={0.7} style={[styles.title, { color: colors.label }]}>
+        {t('qiblaScreen.title')}
+      </FitText>
+      {children}
+    </View>
+  );
+}
+
+export function HeaderButton({ icon, label, onPress }: { icon: ReactNode; label: string; onPress: () => void }) {
+  const { fillTertiary } = resolveAll(useThemeMode().colorScheme);
+  return (
+    <Pressable role="button" aria-label={label} hitSlop={6} onPress={onPress} style={[styles.button, { backgroundColor: fillTertiary }]}>
+      {icon}
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20 },
+  title: { flex: 1, fontSize: 28, fontWeight: '700' },
+  button: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,93 @@
+import { createStore } from 'zustand/vanilla';
+import type { TranslationKey } from '@/i18n';
+import {
+  type Address,
+  askLocationPermission,
+  type Coordinates,
+  getCurrentPosition,
+  getLastKnownPosition,
+  readLocationPermission,
+  reverseGeocode,
+  watchPosition,
+} from '@/platform/location';
+import { createNewest } from '@/utils/newest';
+import { DEFAULT_LAT, DEFAULT_LON } from '@/utils/qiblaCalculations';
+
+export interface QiblaPlace {
+  status: 'permission' | 'locating' | 'ready' | 'error';
+  location: Coordinates | null;
+  /** Of the place, or the text that stands for it. */
+  name: string | { key: TranslationKey };
+}
+
+/** The place that the app's prayer times are for. */
+type ChosenPlace = Coordinates & { city: string };
+
+const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' } };
+const DEFAULT_PLACE = { location: { latitude: DEFAULT_LAT, longitude: DEFAULT_LON }, name: { key: 'qiblaScreen.defaultLocation' } } as const;
+/** The sensors need a moment, too. */
+const GET_READY_MS = 500;
+
+const nameOf = ({ city, district, subregion, isoCountryCode, country }: Address) =>
+  [city || district || subregion, isoCountryCode || country].filter(Boolean).join(', ');
+
+/** Where the user is, for the Qibla: the phone's own position, or else the best that is known. */
+export function createQiblaPlace() {
+  const store = createStore<QiblaPlace>(() => AT_FIRST);
+  const { setState: change, getState } = store;
+  const searches = createNewest();
+  let chosen: ChosenPlace | null = null;
+  /** Whether the name belongs to a position that the phone has found. */
+  let isNamed = false;
+
+  async function moveTo(location: Coordinates) {
+    change({ location });
+    if (isNamed) return;
+    isNamed = true;
+    try {
+      const address = await reverseGeocode(location);
+      if (address) change({ name: nameOf(address) });
+    } catch {
+      change({ name: { key: 'qiblaScreen.addressNotFound' } });
+    }
+  }
+
+  async function locate(mayAsk: boolean) {
+    const isNewest = searches.begin();
+    try {
+      const { status } = await (mayAsk ? askLocationPermission() : readLocationPermission());
+      if (!isNewest()) return;
+      if (status !== 'granted') return change({ status: 'error', name: { key: 'qiblaScreen.locationDenied' } });
+    } catch {
+      if (isNewest()) change({ status: 'error', name: { key: 'qiblaScreen.locationFailed' } });
+      return;
+    }
+    change({ status: 'locating' });
+    const position = await getCurrentPosition()
+      .catch(getLastKnownPosition)
+      .catch(() => null);
+    if (!isNewest()) return;
+    // The name may take long without a network: the compass doesn't wait for it.
+    if (position) void moveTo(position);
+    else change(chosen ? { location: chosen, name: chosen.city } : DEFAULT_PLACE);
+    setTimeout(() => isNewest() && change({ status: 'ready' }), GET_READY_MS);
+  }
+
+  return {
+    store,
+    setChosen(place: ChosenPlace | null) {
+      chosen = place;
+    },
+    /** Asks for the permission; returns the way to stop. */
+    begin() {
+      void locate(true);
+      return searches.cancel;
+    },
+    /** The user is back: they may have allowed in the settings what they had refused. */
+    comeBack() {
+      if (getState().status === 'error') void locate(false);
+    },
+    /** Goes along with the user; returns the way to stop. */
+    watch: () => watchPosition((position) => void moveTo(position)),
+  };
+}
