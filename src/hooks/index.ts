@@ -5,6 +5,8 @@
 export * from '@/services/contentApi';
 export * from '@/services/hijriClient';
 export { useUrgencyState } from '@/components/countdown/useUrgencyState';
+export { useNotificationHistory } from './useNotificationHistory';
+export { useNotifications } from './useNotifications';
 export { usePrayerTimes } from './usePrayerTimes';
 export { useRamazanWidget } from './useRamazanWidget';
 export { useReducedMotion } from './useReducedMotion';
@@ -26,3 +28,4 @@ export {
 } from '@/services/holyDays';
 export * from './useHijri';
 export * from './useHolyDays';
+export { useWidgetSync } from './useWidgetSync';
