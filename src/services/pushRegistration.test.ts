@@ -1,4 +1,4 @@
-import { registerPushToken } from './pushRegistration';
+import { registerPushToken, sendScheduleHeartbeat } from './pushRegistration';
 
 const reply = (body: object) => ({ json: async () => body }) as Response;
 const register = (token: string) => registerPushToken('device', token, 'android');
@@ -27,4 +27,15 @@ it('fails with what the backend says, and then tries again', async () => {
   await expect(register('c')).rejects.toThrow('unknown device');
   fetch.mockResolvedValueOnce(reply({ success: true, data: 'kept' }));
   expect(await register('c')).toBe('kept');
+});
+
+it.each([
+  [[503, 503, 503], 3],
+  [[404], 1],
+  [[503, 200], 2],
+])('tells of the plan again while the backend is in trouble, but not after a refusal: %j', async (statuses, expected) => {
+  const fetch = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => ({ status: statuses[fetch.mock.calls.length - 1] }) as Response);
+  void sendScheduleHeartbeat('device', 'adhan');
+  await jest.advanceTimersByTimeAsync(60_000);
+  expect(fetch).toHaveBeenCalledTimes(expected);
 });
