@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { DailyContentCard } from '@/components/home/DailyContentCard';
 import { ShareImageSheet, type ShareImageContent } from '@/components/share';
 import { ShareImageTemplate } from '@/components/share/ShareImageTemplate';
 import { SettingRow } from '@/components/settings';
@@ -55,6 +56,12 @@ export function Share() {
           </View>
         ))}
       </ScrollView>
+      <DailyContentCard
+        verse={{ arabic: LONG_ARABIC, translation: LONG_TEXT, reference: 'Bakara, Ayet 255', prayerContext: 'İkindi vakti için' }}
+        hadith={{ text: LONG_TEXT.repeat(3), narrator: 'Abdullah b. Amr b. el-Âs', source: 'Buhârî, Müslim' }}
+        esma={{ arabic: 'مَالِكُ الْمُلْكِ', latin: 'Mâlikü’l-Mülk', meaning: 'Mülkün ebedî sahibi', current: 84, total: 99 }}
+        dua={{ category: 'Sabah Akşam', arabic: LONG_ARABIC, translation: LONG_TEXT.repeat(2) }}
+      />
       {Object.keys(CARDS).map((name) => (
         <SettingRow key={name} title={`share ${name}`} drillDown={{ onPress: () => setOpen(name) }} />
       ))}

@@ -69,22 +69,32 @@ const hours = {
  */
 const mosque = (kind, hour, { above, behind, front, ground = 1590, scale = 1.25, x = MIDDLE, onWater = true, paint, options, light } = {}) => (c) => {
   const look = hours[hour];
-  const building = group({ transform: `translate(${x} ${ground}) scale(${scale})` }, kind(createPaints(c, { ...look.stone, ...paint }), options));
-  const scenery = [behind?.(c, look) ?? ranges(c, { from: ground - 130, to: ground - 50, count: 2, far: mix(look.land[0], look.sky.at(-1), 0.55), near: look.land[0], rise: 60 }), building].join('');
+  const colours = { ...look.stone, ...paint };
+  const size = scale * SMALLER;
+  const shore = ground + LOWER;
+  const building = group({ transform: `translate(${x} ${ground}) scale(${n(size)})` }, kind(createPaints(c, colours), options));
+  const background = behind?.(c, look) ?? ranges(c, { from: ground - 130, to: ground - 50, count: 2, far: mix(look.land[0], look.sky.at(-1), 0.55), near: look.land[0], rise: 60 });
+  const scenery = lowered([background, building]);
+  const land = () => [
+    rect(0, shore - 1, WIDTH, HEIGHT - shore + 1, { fill: c.down([[0, look.land[0]], [1, look.land[1]]], shore, HEIGHT) }),
+    // The court it stands on, running out into the land.
+    path(`M${n(x - 330 * size)} ${shore}H${n(x + 330 * size)}L${n(x + 470 * size)} ${shore + 120}H${n(x - 470 * size)}Z`, {
+      fill: c.down([[0, mix(colours.stone, look.land[0], 0.35)], [0.35, mix(colours.stone, look.land[0], 0.5)], [1, look.land[0], 0]], shore, shore + 120),
+    }),
+  ];
   return [
-    sky(c, look.sky, ground),
+    sky(c, look.sky, shore),
     above?.(c, look) ?? '',
     scenery,
-    onWater ? water(c, ground, look.water, scenery, { light: light ?? look.stone.light }) : [
-      rect(0, ground - 1, WIDTH, HEIGHT - ground + 1, { fill: c.down([[0, look.land[0]], [1, look.land[1]]], ground, HEIGHT) }),
-      // The court it stands on, running out into the land.
-      path(`M${x - 330 * scale} ${ground}H${x + 330 * scale}L${x + 470 * scale} ${ground + 120}H${x - 470 * scale}Z`, {
-        fill: c.down([[0, mix({ ...look.stone, ...paint }.stone, look.land[0], 0.35)], [0.35, mix({ ...look.stone, ...paint }.stone, look.land[0], 0.5)], [1, look.land[0], 0]], ground, ground + 120),
-      }),
-    ].join(''),
-    front?.(c, look) ?? '',
+    ...(onWater ? [water(c, shore, look.water, scenery, { light: light ?? look.stone.light })] : land()),
+    lowered([front?.(c, look) ?? '']),
   ];
 };
+
+/** The heights of the scenes are those of a first sketch; so much lower and smaller they leave the text its room. */
+const LOWER = 80;
+const SMALLER = 0.86;
+const lowered = (parts) => group({ transform: `translate(0 ${LOWER})` }, parts);
 
 const lawn = (tones, height = 130, y = 1860) => (c) => grass(c, y, height, tones);
 const cypressPair = (ground, colour, reach = 400) => (c) => cypresses(c, [-1, 1].flatMap((side) => [[MIDDLE + side * reach, ground + 6, 330], [MIDDLE + side * (reach + 62), ground + 8, 260], [MIDDLE + side * (reach + 118), ground + 6, 300]]), colour);
@@ -230,7 +240,7 @@ export const served = {
     'quay-at-dawn': mosque(imperial, 'dawn', { above: (c) => [clouds(c, 500, 1350, '#ffd0b0', { opacity: 0.6 }), flock(c, 330, 860, 7, '#3a2a4c')].join('') }),
     'golden-quay': mosque(imperial, 'golden', { above: (c) => [sun(c, 820, 1150, 50), clouds(c, 300, 1200, '#fff0d0', { cover: 0.45, opacity: 0.6 })].join('') }),
     'domes-in-rain': mosque(imperial, 'rain', { onWater: false, ground: 1650, above: (c) => clouds(c, 0, 1300, '#d8e2e2', { opacity: 0.4 }), front: (c) => falling(c, '#eef6f6', 260, { slant: -9, size: 5 }) }),
-    'spring-court': mosque(imperial, 'noon', { onWater: false, ground: 1650, above: (c) => clouds(c, 100, 1000, '#ffffff', { opacity: 0.7 }), front: (c) => [blossoms(c, 1110, 60, 2.5, ['#ffd9e4', '#ffc0d4', '#fff0f4'], { length: 900 }), meadow(c, 'tulip', ['#d8344a', '#f0b03a', '#e8688a'], { from: 1700, count: 44 })].join('') }),
+    'spring-court': mosque(imperial, 'noon', { onWater: false, ground: 1650, above: (c) => [clouds(c, 100, 1000, '#ffffff', { opacity: 0.7 }), blossoms(c, 1110, 20, 2.75, ['#ffd9e4', '#ffc0d4', '#fff0f4'], { length: 760 })].join(''), front: (c) => [meadow(c, 'tulip', ['#d8344a', '#f0b03a', '#e8688a'], { from: 1700, count: 44 })].join('') }),
     'village-in-snow': mosque(town, 'snow', {
       onWater: false, ground: 1600, scale: 1.15, behind: (c) => [snowyPeaks(c, 1330, 170, '#7a90a6', '#ffffff', '#6f88a2'), houses(c, 1600, '#6d7683', '#f4f8fb', '#ffcf7a')].join(''),
       front: (c) => [hill(c, crest(c, 1640, 24), '#ffffff', '#b9cad8'), firs(c, crest(c, 1890, 10), '#2f4a52', { size: 190, gap: 60, from: -20, to: 300 }), firs(c, crest(c, 1890, 10), '#2f4a52', { size: 190, gap: 60, from: 820 }), falling(c, '#ffffff', 300, { size: 6 })].join(''),
@@ -248,7 +258,7 @@ export const served = {
     'shell-at-night': mosque(modern, 'night', { scale: 1.45, above: (c) => stars(c, 1300, 300), paint: { stone: '#6a86b0', roof: '#4f70a0' } }),
     'arch-at-dawn': (c) => [sky(c, hours.dawn.sky, 1560), stars(c, 600, 90), group({ transform: 'translate(540 1580) scale(1.05)' }, garden(createPaints(c, { ...hours.dawn.stone, stone: '#b08a9c', roof: '#bd98a6' }))), water(c, 1580, hours.dawn.water, ''), gallery(c, '#2a1d38', '#e0a98c')],
     'arch-at-noon': (c) => [sky(c, hours.noon.sky, 1560), clouds(c, 300, 1200, '#ffffff', { opacity: 0.7 }), group({ transform: 'translate(540 1600) scale(1.1)' }, town(createPaints(c, hours.noon.stone))), rect(0, 1598, WIDTH, 330, { fill: c.down([[0, '#8fb68a'], [1, '#3f7350']], 1598, HEIGHT) }), gallery(c, '#5a3f30', '#e8c69a')],
-    'blossoms-at-dawn': mosque(town, 'dawn', { scale: 1.3, above: (c) => clouds(c, 400, 1250, '#ffdcc8', { opacity: 0.5 }), front: (c) => [blossoms(c, -30, 120, 0.6, ['#ffd3df', '#ffe6ec', '#ffb9cd'], { length: 980 })].join('') }),
+    'blossoms-at-dawn': mosque(town, 'dawn', { scale: 1.3, above: (c) => [clouds(c, 400, 1250, '#ffdcc8', { opacity: 0.5 }), blossoms(c, -30, 60, 0.35, ['#ffd3df', '#ffe6ec', '#ffb9cd'], { length: 860 })].join('') }),
   },
   desert: {
     'dunes-at-dusk': (c) => [sky(c, ['#1c1a44', '#6a2f62', '#d8604f', '#f9b56a'], 1260), stars(c, 700, 110), dunes(c, 1290, '#e08a52', '#32142e', 5)],
@@ -283,7 +293,7 @@ export const served = {
     'milky-way': (c) => [sky(c, ['#030612', '#0a1430', '#1f3358', '#4c5a78'], 1600), galaxy(c), stars(c, 1700, 620), ranges(c, { from: 1560, to: 1760, count: 3, far: '#16233e', near: '#04070f', rise: 80 })],
     'green-lights': (c) => [sky(c, ['#040a1c', '#0b2438', '#174c54'], 1600), stars(c, 1200, 260), aurora(c, 1200, ['#5dff9f', '#3fe0d0'], 900), ranges(c, { from: 1540, to: 1660, count: 2, far: '#123a44', near: '#0a1e2c' }), firs(c, crest(c, 1770, 20), '#030a12', { size: 210, gap: 52 }), rect(0, 1765, WIDTH, 170, { fill: '#030a12' })],
     'lanterns': (c) => [everywhere(c.down([[0, '#0d0a24'], [0.6, '#3a1f4a'], [1, '#84404a']], 0, HEIGHT)), bokeh(c, ['#ffc76a', '#ff9a58', '#ffe2a4'], 70, { size: 70 }), ...[[110, 330, 50], [960, 250, 58], [200, 1500, 0], [880, 1560, 0]].filter(([, , size]) => size).map(([x, y, size]) => [rect(x - 1.5, 0, 3, y, { fill: '#caa06a' }), glow(c, x, y + size, size * 5, '#ffc56e', 0.7), path(`M${x - size * 0.4} ${y}h${size * 0.8}l${size * 0.4} ${size * 0.8}l${-size * 0.4} ${size * 1.3}h${-size * 0.8}l${-size * 0.4} ${-size * 1.3}Z`, { fill: '#ffd68a', stroke: '#8a5a2e', 'stroke-width': 5 }), path(`M${x} ${y}v${size * 2.1}M${x - size * 0.8} ${y + size * 0.8}h${size * 1.6}`, { stroke: '#8a5a2e', 'stroke-width': 4 })].join(''))],
-    'moonrise': inOrder(plain(['#0a1230', '#233c68', '#7a7fa0', '#d8a890']), (c) => fullMoon(c, 330, 1020, 130, '#ffe9c8'), (c) => clouds(c, 700, 1350, '#8f94b8', { opacity: 0.5 }), (c) => ranges(c, { from: 1330, to: 1720, count: 5, far: '#6f6f92', near: '#0b1226', rise: 90 })),
+    'moonrise': inOrder(plain(['#0a1230', '#233c68', '#7a7fa0', '#d8a890']), (c) => fullMoon(c, 760, 1290, 130, '#ffe9c8'), (c) => clouds(c, 700, 1350, '#8f94b8', { opacity: 0.5 }), (c) => ranges(c, { from: 1330, to: 1720, count: 5, far: '#6f6f92', near: '#0b1226', rise: 90 })),
   },
 };
 

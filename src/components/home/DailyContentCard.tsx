@@ -11,6 +11,7 @@ import { DailyContentActionRow } from './dailyContent/DailyContentActionRow';
 import { DailyContentTabs } from './dailyContent/DailyContentTabs';
 import { DailyDuaPage, DailyEsmaPage, DailyHadithPage, DailyVersePage } from './dailyContent/pages';
 import { DAILY_CONTENT_TABS } from './dailyContent/tabs';
+import { usePageHeights } from './dailyContent/usePageHeights';
 import { buildCopyText, buildShareContent, type DailyContentPageType, type DailyContentRecords } from './dailyContent/texts';
 
 interface DailyContentCardProps extends DailyContentRecords {
@@ -42,6 +43,14 @@ export const DailyContentCard = memo(function DailyContentCard({
   const { key: page, accent, linkKey } = DAILY_CONTENT_TABS[selected]!;
   const links = { verse: () => onDetail?.('verse'), hadith: onViewAllHadith, esma: onViewAllEsma, dua: onViewAllDua };
 
+  const heights = usePageHeights(selected);
+  const pages = [
+    <DailyVersePage key="verse" verse={records.verse} />,
+    <DailyHadithPage key="hadith" hadith={records.hadith} />,
+    <DailyEsmaPage key="esma" esma={records.esma} />,
+    <DailyDuaPage key="dua" dua={records.dua} />,
+  ];
+
   const select = (index: number) => {
     hapticSelection();
     setSelected(index);
@@ -57,12 +66,17 @@ export const DailyContentCard = memo(function DailyContentCard({
     <>
       <View style={[styles.card, { backgroundColor: `${resolve(backgrounds.backgroundGroupedSecondary, colorScheme)}D9` }]}>
         <DailyContentTabs selected={selected} width={width - 32} onSelect={select} />
-        <Pager width={width} page={selected} onRest={select}>
-          <DailyVersePage verse={records.verse} />
-          <DailyHadithPage hadith={records.hadith} />
-          <DailyEsmaPage esma={records.esma} />
-          <DailyDuaPage dua={records.dua} />
-        </Pager>
+        <View style={[styles.pages, { height: heights.visible }]}>
+          <Pager width={width} page={selected} onRest={select}>
+            {pages.map((content, index) => (
+              <View key={index} style={[styles.page, { minHeight: heights.common }]}>
+                <View onLayout={heights.measure(index)} style={styles.content}>
+                  {content}
+                </View>
+              </View>
+            ))}
+          </Pager>
+        </View>
         <DailyContentActionRow
           key={page}
           text={buildCopyText(page, records, t('dailyContentActions.fromApp'))}
@@ -86,5 +100,8 @@ export const DailyContentCard = memo(function DailyContentCard({
 export default DailyContentCard;
 
 const styles = StyleSheet.create({
+  pages: { overflow: 'hidden' },
+  page: { justifyContent: 'center' },
+  content: { paddingHorizontal: 16, paddingVertical: 12 },
   card: { marginHorizontal: spacing.screenPadding, marginBottom: 12, paddingTop: 12, borderRadius: 16, overflow: 'hidden', elevation: 2 },
 });

@@ -1,5 +1,4 @@
-import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
@@ -12,13 +11,11 @@ const useColor = () => {
   return (token: ColorToken) => ({ color: resolve(token, colorScheme) });
 };
 
-const Page = ({ children }: { children?: ReactNode }) => <View style={styles.page}>{children}</View>;
-
 export function DailyVersePage({ verse }: Pick<DailyContentRecords, 'verse'>) {
   const color = useColor();
-  if (!verse) return <Page />;
+  if (!verse) return null;
   return (
-    <Page>
+    <>
       {verse.prayerContext && (
         <Text style={[styles.context, color(labels.labelSecondary)]}>{inCapitals(verse.prayerContext)}</Text>
       )}
@@ -31,15 +28,15 @@ export function DailyVersePage({ verse }: Pick<DailyContentRecords, 'verse'>) {
         </Text>
       )}
       <Text style={[styles.reference, color(tint.tintPrimary)]}>{verse.reference}</Text>
-    </Page>
+    </>
   );
 }
 
 export function DailyHadithPage({ hadith }: Pick<DailyContentRecords, 'hadith'>) {
   const color = useColor();
-  if (!hadith) return <Page />;
+  if (!hadith) return null;
   return (
-    <Page>
+    <>
       <Text aria-hidden style={[styles.mark, styles.opening, color(labels.labelQuaternary)]}>
         ❝
       </Text>
@@ -51,31 +48,31 @@ export function DailyHadithPage({ hadith }: Pick<DailyContentRecords, 'hadith'>)
       </Text>
       <Text style={[styles.narrator, color(tint.tintSecondary)]}>{hadith.narrator}</Text>
       <Text style={[styles.source, color(labels.labelSecondary)]}>{hadith.source}</Text>
-    </Page>
+    </>
   );
 }
 
 export function DailyEsmaPage({ esma }: Pick<DailyContentRecords, 'esma'>) {
   const color = useColor();
-  if (!esma) return <Page />;
+  if (!esma) return null;
   return (
-    <Page>
+    <>
       <Text maxFontSizeMultiplier={1.2} style={[styles.arabic, styles.name, color(labels.label)]}>
         {esma.arabic}
       </Text>
       <Text style={[styles.latin, color(system.systemPurple)]}>{esma.latin}</Text>
       <Text style={[styles.meaning, color(labels.labelSecondary)]}>{esma.meaning}</Text>
       <Text style={[styles.index, color(labels.labelSecondary)]}>{`${esma.current}/${esma.total}`}</Text>
-    </Page>
+    </>
   );
 }
 
 export function DailyDuaPage({ dua }: Pick<DailyContentRecords, 'dua'>) {
   const color = useColor();
   const { t } = useTranslation();
-  if (!dua) return <Page />;
+  if (!dua) return null;
   return (
-    <Page>
+    <>
       <Text style={[styles.reference, styles.category, color(tint.tintPrimary)]}>{getLocalizedDuaCategory(dua.category, t)}</Text>
       <Text maxFontSizeMultiplier={1.3} numberOfLines={4} style={[styles.arabic, styles.dua, color(labels.label)]}>
         {dua.arabic}
@@ -85,12 +82,11 @@ export function DailyDuaPage({ dua }: Pick<DailyContentRecords, 'dua'>) {
           {dua.translation}
         </Text>
       )}
-    </Page>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  page: { flexGrow: 1, minHeight: 200, justifyContent: 'center', paddingHorizontal: 16, paddingVertical: 12 },
   context: { fontSize: 11, letterSpacing: 0.5, textAlign: 'center', marginBottom: 10 },
   arabic: { fontFamily: 'RedovIvuraVivu', writingDirection: 'rtl', textAlign: 'center' },
   verse: { fontSize: 24, lineHeight: 42 },
