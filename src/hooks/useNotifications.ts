@@ -33,7 +33,7 @@ showNotificationsInForeground();
 /** Does what the buttons of notifications say, for as long as the app runs. */
 export function setupNotificationResponseListener(): { remove: () => void } {
   const remove = onNotificationAnswered((answer) => {
-    void import('@/services/notificationAnswers').then(({ answerNotification }) => answerNotification(answer));
+    import('@/services/notificationAnswers').then(({ answerNotification }) => answerNotification(answer)).catch(() => undefined);
   });
   return { remove };
 }

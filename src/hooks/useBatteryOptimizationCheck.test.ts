@@ -1,0 +1,43 @@
+import { act, renderHook } from '@testing-library/react-native';
+import { showToApp } from '@/platform/doubles/notifications';
+import type { NotificationPayload } from '@/platform/notifications';
+import { storage } from '@/platform/storage';
+import { useBatteryOptimizationCheck } from './useBatteryOptimizationCheck';
+
+const DAY_MS = 86_400_000;
+
+beforeEach(() => jest.useFakeTimers({ now: 100 * DAY_MS }));
+afterEach(async () => {
+  await storage.removeItem('@battery_opt_warning_dismissed');
+  jest.useRealTimers();
+});
+
+const arrive = (data: NotificationPayload) =>
+  act(async () => {
+    showToApp({ id: '', title: '', body: '', data, shownAt: Date.now() });
+    await jest.advanceTimersByTimeAsync(0);
+  });
+const adhan = (lateMs: number) => arrive({ type: 'prayer_time', scheduledAt: Date.now() - lateMs });
+
+it('warns of an adhan that comes more than three minutes late, and of nothing else', async () => {
+  const { result } = await renderHook(useBatteryOptimizationCheck);
+  await adhan(180_000);
+  await arrive({ type: 'prayer_reminder', scheduledAt: 0 });
+  await arrive({ type: 'prayer_time' });
+  expect(result.current.showBatteryWarning).toBe(false);
+  await adhan(181_000);
+  expect(result.current.showBatteryWarning).toBe(true);
+});
+
+it('leaves the user alone for a week after a "no"', async () => {
+  const first = await renderHook(useBatteryOptimizationCheck);
+  await adhan(200_000);
+  await act(() => first.result.current.dismissWarning());
+  const { result } = await renderHook(useBatteryOptimizationCheck);
+  jest.setSystemTime(106 * DAY_MS);
+  await adhan(200_000);
+  expect(result.current.showBatteryWarning).toBe(false);
+  jest.setSystemTime(108 * DAY_MS);
+  await adhan(200_000);
+  expect(result.current.showBatteryWarning).toBe(true);
+});
