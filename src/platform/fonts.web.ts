@@ -1,4 +1,5 @@
 import { Asset } from 'expo-asset';
+import { useEffect, useState } from 'react';
 
 let declared = false;
 
@@ -16,4 +17,15 @@ export function useAppFonts(fonts: Record<string, number>): boolean {
     document.head.append(style);
   }
   return true;
+}
+
+/** Fetches a face before a text uses it: its coming would move all that stands below. */
+export function useFontReady(family: string): boolean {
+  const font = `16px "${family}"`;
+  const [settled, setSettled] = useState<string>();
+  useEffect(() => {
+    const settle = () => setSettled(font);
+    document.fonts.load(font).then(settle, settle);
+  }, [font]);
+  return settled !== undefined || document.fonts.check(font);
 }

@@ -15,8 +15,10 @@ import { shouldShowMeal, shouldShowOkunus } from '@/utils/rtl';
 import { PAGE_COUNT } from '@/utils/verseIndex';
 import { bookmarkOf } from './bookmarkOf';
 import { ChromeLayer } from './ChromeLayer';
+import { CollectionPickerSheet } from './CollectionPickerSheet';
 import { LoadState } from './LoadState';
 import { MushafReaderView } from './MushafReaderView';
+import { NoteEditorSheet } from './NoteEditorSheet';
 import { ReaderAudioPlayerBar } from './ReaderAudioPlayerBar';
 import { ReaderHeader } from './ReaderHeader';
 import { ReaderSettingsSheet } from './ReaderSettingsSheet';
@@ -31,6 +33,7 @@ import { useReaderTheme } from './useReaderTheme';
 import { useReadingVisit } from './useReadingVisit';
 import { useScrollTarget } from './useScrollTarget';
 import { useVerseActions } from './useVerseActions';
+import { VerseActionSheet } from './VerseActionSheet';
 import { verseIndexIn } from './verseIndexIn';
 import { VerseReaderView } from './VerseReaderView';
 
@@ -72,6 +75,9 @@ export function ImmersiveReaderContent({
   const { readingMode } = settings;
   const bookmarks = useBookmarkStore((state) => state.bookmarks);
   const [isSettingsOpen, setSettingsOpen] = useState(false);
+  /** The verses that their sheets are open for. */
+  const [filed, setFiled] = useState<ContentVerse>();
+  const [noted, setNoted] = useState<ContentVerse>();
 
   const chrome = useReaderChrome();
   const [visit] = useState(() => createReadingVisit(entryContext));
@@ -223,6 +229,21 @@ export function ImmersiveReaderContent({
       <ChromeLayer chrome={chrome} edge="bottom" style={{ paddingBottom: bottom }}>
         <ReaderToolbar scheme={scheme} currentPage={ayetler[0]?.sayfa ?? 0} totalPages={PAGE_COUNT} />
       </ChromeLayer>
+      <VerseActionSheet
+        visible={actions.actionSheetVisible}
+        verse={actions.selectedAyet}
+        scheme={scheme}
+        onClose={actions.closeActionSheet}
+        onBookmark={toggleBookmark}
+        onCollection={setFiled}
+        onNote={setNoted}
+        onCopy={actions.handleCopy}
+        onShare={actions.handleShare}
+        onPlay={audio.handlePlayVerse}
+        onRepeat={audio.handleRepeatVerse}
+      />
+      <CollectionPickerSheet verse={filed} scheme={scheme} onClose={() => setFiled(undefined)} />
+      <NoteEditorSheet verse={noted} scheme={scheme} onClose={() => setNoted(undefined)} />
       <ReaderSettingsSheet visible={isSettingsOpen} onClose={() => setSettingsOpen(false)} scheme={scheme} />
     </View>
   );

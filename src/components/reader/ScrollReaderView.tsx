@@ -1,8 +1,9 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { createContext, type ComponentProps, use, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { Animated, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { dragProps } from '@/platform/dragProps';
+import { useFontReady } from '@/platform/fonts';
 import { nativeDriver } from '@/platform/nativeDriver';
 import type { ContentVerse } from '@/services/contentApi';
 import { resolve, separatorsFills } from '@/theme/tokens';
@@ -19,9 +20,10 @@ import { verseIndexIn } from './verseIndexIn';
 /** No basmala belongs to this surah. */
 const REPENTANCE = 9;
 
-/** A verse that the list goes to begins so far below its top, as a share of the window. */
-const LEAD = 0.12;
-
+/** What the toolbar needs above a card, or else its distance from the upper edge of the list. */
+const TOOLBAR_SPACE = 56;
+const TOOLBAR_INSET = 8;
+const SETTLING_MS = 500;
 const ENTERING_CARDS = 20;
 const END_SPACE = 280;
 
@@ -29,8 +31,9 @@ const rowKey = ({ sure_id, ayet_no }: ContentVerse) => `${sure_id}-${ayet_no}`;
 
 /** The verses as one long list, which follows the recitation. */
 export function ScrollReaderView(props: ScrollReaderViewProps) {
-  // The list opens at its verse, so it needs the verses from the start.
-  return props.isLoading || props.ayetler.length === 0 ? null : <VerseList {...props} />;
+  const hasFont = useFontReady(props.arabicFontFamily);
+  // The list opens at its verse, so it needs the verses and their height from the start.
+  return props.isLoading || props.ayetler.length === 0 || !hasFont ? null : <VerseList {...props} />;
 }
 
 function VerseList({
@@ -58,17 +61,16 @@ function VerseList({
   onClearSelection,
   onNavigateNext,
   onGoBack,
+  onTap,
   ...card
 }: ScrollReaderViewProps) {
   const list = useRef<FlashListRef<ContentVerse>>(null);
-  const { height } = useWindowDimensions();
-  const viewOffset = -height * LEAD;
   const target = scrollToAyet ? verseIndexIn(ayetler, scrollToAyet, scrollToSurah) : -1;
   const playing = isPlaying ? verseIndexIn(ayetler, currentPlayingVerse, currentPlayingSurah ?? Infinity) : -1;
   const selected = selectedVerse ? verseIndexIn(ayetler, selectedVerse, selectedSurah) : -1;
 
   const goTo = useEffectEvent((index: number) => {
-    if (index >= 0) void list.current?.scrollToIndex({ index, animated: true, viewOffset });
+    if (index >= 0) void list.current?.scrollToIndex({ index, animated: true });
   });
   // It opens at one of them, so only what comes later moves it.
   const [opening] = useState(() => (target >= 0 ? target : playing));
@@ -82,6 +84,22 @@ function VerseList({
     if (isOpen.current) goTo(target);
     isOpen.current = true;
   }, [target, scrollTrigger]);
+
+  const [toolbarTop, setToolbarTop] = useState<number>();
+  const select = (index: number) => {
+    const row = list.current?.getLayout(index);
+    const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0;
+    const top = row ? row.y + list.current!.getFirstItemOffset() - offset : TOOLBAR_SPACE;
+    setToolbarTop(top < TOOLBAR_SPACE ? TOOLBAR_INSET - top : undefined);
+    onTap(index);
+  };
+
+  // On its way to the first verse the list moves as if somebody were reading.
+  const isSettled = useRef(false);
+  useEffect(() => {
+    const timer = setTimeout(() => (isSettled.current = true), SETTLING_MS);
+    return () => clearTimeout(timer);
+  }, []);
 
   const renderVerse = ({ item: verse, index }: ListRenderItemInfo<ContentVerse>) => {
     const before = ayetler[index - 1];
@@ -104,6 +122,8 @@ function VerseList({
           isPlaying={index === playing}
           isSelected={index === selected}
           showToolbar={index === selected && toolbarVisible}
+          toolbarTop={index === selected ? toolbarTop : undefined}
+          onTap={select}
           isBookmarked={bookmarkedVerseKeys.has(rowKey(verse))}
           animValue={entrance[index]}
         />
@@ -121,14 +141,15 @@ function VerseList({
         getItemType={(verse, index) => (ayetler[index - 1]?.sure_id === verse.sure_id || index === 0 ? 'verse' : 'opening')}
         CellRendererComponent={Row}
         initialScrollIndex={opening >= 0 ? opening : undefined}
-        initialScrollIndexParams={{ viewOffset }}
         viewabilityConfig={VIEWABILITY}
         onViewableItemsChanged={({ viewableItems }) => {
           const verses = viewableItems.map(({ item }) => item);
           verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
           track(verses);
         }}
-        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => onScrollForChrome(nativeEvent.contentOffset.y)}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+          if (isSettled.current) onScrollForChrome(nativeEvent.contentOffset.y);
+        }}
         scrollEventThrottle={16}
         {...dragProps(onClearSelection)}
         nestedScrollEnabled

@@ -7,10 +7,11 @@ import { useTranslation } from '@/i18n';
 import type { ContentVerse } from '@/services/contentApi';
 import { backgrounds, labels, quranReader, resolve, separatorsFills, system, tint, tintOverlays } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
-import { stripHtmlTags } from '@/utils/htmlUtils';
-import { inArabic } from './inArabic';
 import { SecdeBadge } from './SecdeBadge';
 import type { ScrollReaderViewProps } from './types';
+import { VerseFloatingToolbar } from './VerseFloatingToolbar';
+import { WordByWordView } from './WordByWordView';
+import { WordHighlightText } from './WordHighlightText';
 
 export { SECDE_VERSES };
 
@@ -26,7 +27,6 @@ type Shared =
   | 'onTap'
   | 'onToolbarBookmark'
   | 'onToolbarCopy'
-  | 'onToolbarDismiss'
   | 'onToolbarMore'
   | 'onToolbarPlay'
   | 'scheme'
@@ -44,6 +44,8 @@ interface VerseCardProps extends Pick<ScrollReaderViewProps, Shared> {
   /** This verse is being recited. */
   isPlaying: boolean;
   showToolbar: boolean;
+  /** Where it stands while the card's upper edge is out of sight. */
+  toolbarTop?: number;
   /** From 0 to 1 while the card enters. */
   animValue?: Animated.Value;
 }
@@ -63,12 +65,22 @@ export const VerseCard = memo(function VerseCard({
   isPlaying,
   scheme,
   animValue,
+  showToolbar,
+  toolbarTop,
+  onToolbarCopy,
+  onToolbarBookmark,
+  onToolbarPlay,
+  onToolbarMore,
   arabicFontFamily,
   arabicFontSize,
   mealFontSize,
   okunusFontSize,
   showMeal,
   showOkunus,
+  showTajweed,
+  showWordHighlight,
+  translationMode,
+  isLightMode,
   getMealText,
   onTap,
   onLongPress,
@@ -103,6 +115,7 @@ export const VerseCard = memo(function VerseCard({
       style={[
         styles.card,
         { backgroundColor: background, borderColor: resolve(isSelected ? tintOverlays.tintPrimaryMuted : separatorsFills.separator, scheme) },
+        isSelected && showToolbar && styles.raised,
         secdeType > 0 && { borderStartWidth: 3, borderStartColor: red },
         entrance,
       ]}
@@ -139,12 +152,19 @@ export const VerseCard = memo(function VerseCard({
         </Text>
       </View>
       <View style={styles.texts}>
-        <Text
-          {...inArabic}
-          style={[styles.arabic, { color: gold, fontFamily: arabicFontFamily, fontSize: arabicFontSize, lineHeight: arabicFontSize * 1.85 }]}
-        >
-          {stripHtmlTags(ayet.arapca)}
-        </Text>
+        <WordHighlightText
+          verse={ayet}
+          fontSize={arabicFontSize}
+          fontFamily={arabicFontFamily}
+          textColor={gold}
+          highlightBgColor={tintColor}
+          tajweedEnabled={showTajweed}
+          isLightMode={isLightMode}
+          isLive={isPlaying && showWordHighlight}
+        />
+        {translationMode === 'wordByWord' && (
+          <WordByWordView sureId={sure_id} ayetNo={ayet_no} isLight={isLightMode} arabicFontSize={Math.max(18, arabicFontSize - 4)} />
+        )}
         {showOkunus && (
           <Text
             aria-label={`${t('reader.pronunciation')}: ${okunus}`}
@@ -165,19 +185,29 @@ export const VerseCard = memo(function VerseCard({
           {t('reader.verseInfo', place)}
         </Text>
       </View>
+      <VerseFloatingToolbar
+        visible={isSelected && showToolbar}
+        isBookmarked={isBookmarked}
+        scheme={scheme}
+        onCopy={onToolbarCopy}
+        onBookmark={onToolbarBookmark}
+        onPlay={onToolbarPlay}
+        onMore={onToolbarMore}
+        top={toolbarTop}
+      />
     </Animated.View>
   );
 });
 
 const styles = StyleSheet.create({
   card: { marginHorizontal: 16, marginVertical: 6, borderRadius: 16, borderWidth: 1 },
+  raised: { zIndex: 100 },
   playing: { position: 'absolute', start: 0, top: 8, bottom: 8, width: 3, borderRadius: 2 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14, paddingTop: 12, pointerEvents: 'box-none' },
   star: { marginStart: 'auto' },
   through: { pointerEvents: 'none' },
   // Touches go to the card behind.
   texts: { gap: 10, padding: 14, pointerEvents: 'none' },
-  arabic: { textAlign: 'right', writingDirection: 'rtl' },
   okunus: { fontStyle: 'italic' },
   small: { fontSize: 12, lineHeight: 16 },
 });

@@ -4,6 +4,8 @@ const TOP = 100;
 const REST = 40;
 /** What counts as reading on, or as going back. */
 const RUN = 15;
+/** Further than this at once nobody reads: a program went to a verse. */
+const JUMP = 600;
 
 export interface ScrollTrace {
   isShown: boolean;
@@ -19,6 +21,7 @@ export const AT_TOP: ScrollTrace = { isShown: true, offset: 0, run: 0, turnedAt:
 /** Reading on hides the reader's frame, going back shows it. */
 export function followScroll(trace: ScrollTrace, offset: number): ScrollTrace {
   const step = offset - trace.offset;
+  if (Math.abs(step) > JUMP) return { ...trace, offset, run: 0, turnedAt: offset };
   const run = step * trace.run >= 0 ? trace.run + step : step;
   const next = { ...trace, offset, run };
   if (Math.abs(offset - trace.turnedAt) < REST) return next;

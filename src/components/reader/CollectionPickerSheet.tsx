@@ -1,0 +1,146 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { BottomSheet, SheetScrollView, SheetTextInput, SheetTitle } from '@/components/common/BottomSheet';
+import { CheckIcon } from '@/components/icons/actions';
+import { useTranslation } from '@/i18n';
+import type { ContentVerse } from '@/services/contentApi';
+import { type BookmarkCollection, useBookmarkStore } from '@/stores/bookmarkStore';
+import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { triggerHaptic } from '@/utils/haptics';
+import { bookmarkOf } from './bookmarkOf';
+import { getCollectionDisplayName, NEW_COLLECTION_STYLES } from './collections';
+import { SheetButton } from './sheetParts';
+import type { Scheme } from './types';
+
+interface VerseSheetProps {
+  /** Closed without one. */
+  verse: ContentVerse | undefined;
+  scheme: Scheme;
+  onClose: () => void;
+}
+
+const LONGEST_NAME = 50;
+
+/** Files the verse's bookmark in a collection; both may be new. */
+export function CollectionPickerSheet({ verse, scheme, onClose }: VerseSheetProps) {
+  const { t } = useTranslation();
+  const title = t('collections.moveToCollection');
+  return (
+    <BottomSheet
+      visible={verse !== undefined}
+      onClose={onClose}
+      title={title}
+      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${verse.sure_id}:${verse.ayet_no}`} onClose={onClose} />}
+    >
+      <SheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        {verse && <Collections key={verse.id} verse={verse} scheme={scheme} onDone={onClose} />}
+      </SheetScrollView>
+    </BottomSheet>
+  );
+}
+
+function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: Scheme; onDone: () => void }) {
+  const { t } = useTranslation();
+  const collections = useBookmarkStore((state) => state.collections);
+  const bookmarks = useBookmarkStore((state) => state.bookmarks);
+  const [name, setName] = useState<string>();
+  const filedIn = bookmarks.find(({ surahNumber, verseNumber }) => surahNumber === verse.sure_id && verseNumber === verse.ayet_no)?.collectionId;
+
+  const choose = ({ id }: BookmarkCollection) => {
+    triggerHaptic('light');
+    useBookmarkStore.getState().addBookmark({ ...bookmarkOf(verse), collectionId: id });
+    onDone();
+  };
+  const create = () => {
+    const trimmed = name?.trim();
+    if (!trimmed) return;
+    triggerHaptic('medium');
+    const style = NEW_COLLECTION_STYLES[collections.length % NEW_COLLECTION_STYLES.length]!;
+    choose(useBookmarkStore.getState().createCollection({ name: trimmed, ...style }));
+  };
+
+  const color = resolve(labels.label, scheme);
+  const secondary = resolve(labels.labelSecondary, scheme);
+  const fill = resolve(separatorsFills.fillQuaternary, scheme);
+  const tinted = resolve(tint.tintPrimary, scheme);
+  return (
+    <>
+      <View role="radiogroup" aria-label={t('collections.moveToCollection')} style={[styles.rows, { backgroundColor: fill }]}>
+        {[...collections]
+          .sort((a, b) => a.sortOrder - b.sortOrder)
+          .map((collection, index) => {
+            const isChosen = collection.id === filedIn;
+            return (
+              <Pressable
+                key={collection.id}
+                role="radio"
+                aria-checked={isChosen}
+                aria-label={getCollectionDisplayName(collection, t)}
+                onPress={() => choose(collection)}
+                style={({ pressed }) => [
+                  styles.row,
+                  index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: resolve(separatorsFills.separator, scheme) },
+                  pressed && styles.pressed,
+                ]}
+              >
+                <Text style={styles.icon}>{collection.icon}</Text>
+                <Text style={[styles.name, { color }]}>{getCollectionDisplayName(collection, t)}</Text>
+                <Text style={[styles.count, { color: secondary }]}>
+                  {bookmarks.filter(({ collectionId }) => collectionId === collection.id).length}
+                </Text>
+                <View style={[styles.check, isChosen && { backgroundColor: tinted }]}>
+                  {isChosen && <CheckIcon size={14} strokeWidth={3} color={resolve(tint.tintPrimaryForeground, scheme)} />}
+                </View>
+              </Pressable>
+            );
+          })}
+      </View>
+      {name === undefined ? (
+        <Pressable
+          role="button"
+          onPress={() => {
+            triggerHaptic('light');
+            setName('');
+          }}
+          style={({ pressed }) => [styles.add, { borderColor: tinted }, pressed && styles.pressed]}
+        >
+          <Text style={[styles.name, styles.addLabel, { color: tinted }]}>+ {t('collections.createNew')}</Text>
+        </Pressable>
+      ) : (
+        <>
+          <SheetTextInput
+            autoFocus
+            aria-label={t('collections.name')}
+            placeholder={t('collections.name')}
+            placeholderTextColor={secondary}
+            value={name}
+            onChangeText={setName}
+            maxLength={LONGEST_NAME}
+            returnKeyType="done"
+            onSubmitEditing={create}
+            style={[styles.field, { color, backgroundColor: fill }]}
+          />
+          <View style={styles.buttons}>
+            <SheetButton label={t('common.cancel')} scheme={scheme} onPress={() => setName(undefined)} />
+            <SheetButton isMain label={t('collections.createNew')} scheme={scheme} onPress={create} />
+          </View>
+        </>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, gap: 12 },
+  rows: { borderRadius: 14, overflow: 'hidden' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 14, paddingVertical: 8 },
+  icon: { fontSize: 20, lineHeight: 26 },
+  name: { flex: 1, fontSize: 16, lineHeight: 22 },
+  count: { fontSize: 14, lineHeight: 20 },
+  check: { width: 22, height: 22, borderRadius: 11, alignItems: 'center', justifyContent: 'center' },
+  add: { flexDirection: 'row', minHeight: 48, alignItems: 'center', borderRadius: 14, borderWidth: 1, borderStyle: 'dashed', paddingHorizontal: 14 },
+  addLabel: { textAlign: 'center' },
+  field: { minHeight: 48, paddingHorizontal: 14, paddingVertical: 10, borderRadius: 12, fontSize: 16, textAlign: 'auto' },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  pressed: { opacity: 0.5 },
+});

@@ -1,0 +1,116 @@
+import { type ComponentRef, useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, type TextInput, View } from 'react-native';
+import { BottomSheet, SheetScrollView, SheetTextInput, SheetTitle } from '@/components/common/BottomSheet';
+import { useTranslation } from '@/i18n';
+import type { ContentVerse } from '@/services/contentApi';
+import { useBookmarkStore } from '@/stores/bookmarkStore';
+import { labels, resolve, separatorsFills, system } from '@/theme/tokens';
+import { triggerHaptic } from '@/utils/haptics';
+import { bookmarkOf } from './bookmarkOf';
+import { cutNote, LONGEST_NOTE } from './noteLength';
+import { SheetButton } from './sheetParts';
+import type { Scheme } from './types';
+
+interface VerseSheetProps {
+  /** Closed without one. */
+  verse: ContentVerse | undefined;
+  scheme: Scheme;
+  onClose: () => void;
+}
+
+/** By then the sheet stands, and the keyboard doesn't push it on its way. */
+const FOCUS_AFTER_MS = 400;
+
+/** The user's note on a verse, kept with its bookmark. */
+export function NoteEditorSheet({ verse, scheme, onClose }: VerseSheetProps) {
+  const { t } = useTranslation();
+  const kept = useBookmarkStore(({ getBookmark }) => (verse && getBookmark(verse.sure_id, verse.ayet_no)?.note) ?? '');
+  const title = t(kept ? 'noteEditor.editTitle' : 'noteEditor.title');
+  return (
+    <BottomSheet
+      visible={verse !== undefined}
+      onClose={onClose}
+      title={title}
+      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${verse.sure_id}:${verse.ayet_no}`} onClose={onClose} />}
+      // A stray tap would lose what was written.
+      closesOnBackdrop={false}
+    >
+      <SheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+        {verse && <NoteForm key={verse.id} verse={verse} kept={kept} scheme={scheme} onDone={onClose} />}
+      </SheetScrollView>
+    </BottomSheet>
+  );
+}
+
+interface NoteFormProps {
+  verse: ContentVerse;
+  kept: string;
+  scheme: Scheme;
+  onDone: () => void;
+}
+
+function NoteForm({ verse, kept, scheme, onDone }: NoteFormProps) {
+  const { t } = useTranslation();
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  // What comes from another device meanwhile must not take the place of what is being written.
+  const [text, setText] = useState(kept);
+  useEffect(() => {
+    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  const keep = (note: string) => {
+    useBookmarkStore.getState().addBookmark({ ...bookmarkOf(verse), note });
+    onDone();
+  };
+  const secondary = resolve(labels.labelSecondary, scheme);
+  return (
+    <>
+      <SheetTextInput
+        ref={field as never}
+        multiline
+        numberOfLines={5}
+        textAlignVertical="top"
+        aria-label={t('noteEditor.placeholder')}
+        placeholder={t('noteEditor.placeholder')}
+        placeholderTextColor={secondary}
+        value={text}
+        onChangeText={(typed) => setText(cutNote(typed))}
+        style={[styles.field, { color: resolve(labels.label, scheme), backgroundColor: resolve(separatorsFills.fillQuaternary, scheme) }]}
+      />
+      <Text style={[styles.counter, { color: secondary }]}>
+        {text.length}/{LONGEST_NOTE}
+      </Text>
+      <View style={styles.buttons}>
+        {kept !== '' && (
+          <SheetButton
+            label={t('noteEditor.delete')}
+            scheme={scheme}
+            color={resolve(system.systemRed, scheme)}
+            onPress={() => {
+              triggerHaptic('light');
+              keep('');
+            }}
+          />
+        )}
+        <SheetButton
+          isMain
+          label={t('noteEditor.save')}
+          scheme={scheme}
+          disabled={!text.trim()}
+          onPress={() => {
+            triggerHaptic('medium');
+            keep(text.trim());
+          }}
+        />
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, gap: 8 },
+  field: { minHeight: 130, padding: 14, borderRadius: 12, fontSize: 16, lineHeight: 22 },
+  counter: { fontSize: 12, lineHeight: 16, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+});

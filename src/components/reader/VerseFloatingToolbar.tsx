@@ -1,0 +1,89 @@
+import type { ReactNode } from 'react';
+import { useEffect, useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { CopyIcon, MoreHorizontalIcon } from '@/components/icons/actions';
+import { PlayIcon } from '@/components/icons/media';
+import { StarFilledIcon, StarIcon } from '@/components/icons/signs';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useTranslation } from '@/i18n';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
+import type { Scheme } from './types';
+
+interface VerseFloatingToolbarProps {
+  visible: boolean;
+  isBookmarked: boolean;
+  scheme: Scheme;
+  onCopy: () => void;
+  onBookmark: () => void;
+  onPlay: () => void;
+  onMore: () => void;
+  /** Where it stands within the verse's card; by default above it. */
+  top?: number;
+}
+
+const ABOVE = -56;
+
+/** Floats over the selected verse. */
+export function VerseFloatingToolbar({ visible, ...props }: VerseFloatingToolbarProps) {
+  return visible ? <Toolbar {...props} /> : null;
+}
+
+function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top }: Omit<VerseFloatingToolbarProps, 'visible'>) {
+  const { t } = useTranslation();
+  const reduced = useReducedMotion();
+  const [scale] = useState(() => new Animated.Value(0));
+  const [opacity] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (reduced) {
+      scale.setValue(1);
+      opacity.setValue(1);
+      return;
+    }
+    Animated.spring(scale, { toValue: 1, damping: 22, stiffness: 340, mass: 0.8, useNativeDriver: nativeDriver }).start();
+    Animated.timing(opacity, { toValue: 1, duration: 150, useNativeDriver: nativeDriver }).start();
+  }, [reduced, scale, opacity]);
+
+  const color = resolve(labels.label, scheme);
+  const look = { backgroundColor: resolve(backgrounds.backgroundTertiary, scheme), borderColor: resolve(separatorsFills.opaqueSeparator, scheme) };
+  const divider = <View style={[styles.divider, { backgroundColor: look.borderColor }]} />;
+  const button = (label: string, icon: ReactNode, onPress: () => void, showsLabel = true) => (
+    <Pressable role="button" aria-label={label} onPress={onPress} hitSlop={6} style={({ pressed }) => [styles.button, pressed && styles.pressed]}>
+      {icon}
+      {showsLabel && (
+        <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={[styles.label, { color }]}>
+          {label}
+        </Text>
+      )}
+    </Pressable>
+  );
+  return (
+    <Animated.View style={[styles.place, { top: top ?? ABOVE, opacity, transform: [{ scale }] }]}>
+      <View role="toolbar" style={[styles.capsule, look]}>
+        {button(t('common.copy'), <CopyIcon size={18} color={color} />, onCopy)}
+        {divider}
+        {button(
+          t('verseActions.bookmark'),
+          isBookmarked ? <StarFilledIcon size={18} color={resolve(quranReader.gold, scheme)} /> : <StarIcon size={18} color={color} />,
+          onBookmark,
+        )}
+        {divider}
+        {button(t('verseActions.listen'), <PlayIcon size={18} color={color} />, onPlay)}
+        {divider}
+        {button(t('common.more'), <MoreHorizontalIcon size={18} color={color} />, onMore, false)}
+      </View>
+      {top === undefined && <View style={[styles.arrow, look]} />}
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', start: 0, end: 0, zIndex: 100, alignItems: 'center', pointerEvents: 'box-none' },
+  capsule: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%', height: 48, paddingHorizontal: 4, borderRadius: 24, borderWidth: 1, elevation: 6, zIndex: 1 },
+  button: { flexShrink: 1, minWidth: 44, height: 46, alignItems: 'center', justifyContent: 'center', gap: 1, paddingHorizontal: 10 },
+  label: { fontSize: 11, lineHeight: 14 },
+  divider: { width: StyleSheet.hairlineWidth, height: 24 },
+  // Only its lower half shows.
+  arrow: { width: 12, height: 12, marginTop: -7, borderBottomWidth: 1, borderEndWidth: 1, transform: [{ rotate: '45deg' }], zIndex: 2, pointerEvents: 'none' },
+  pressed: { opacity: 0.4 },
+});

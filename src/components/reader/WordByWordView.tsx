@@ -1,0 +1,80 @@
+import { memo, useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { useLanguage } from '@/contexts/LanguageContext';
+import { isLayoutRTL } from '@/platform/direction';
+import { FitText } from '@/platform/FitText';
+import { wordCacheService } from '@/services/wordCacheService';
+import { labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { stripHtmlTags } from '@/utils/htmlUtils';
+import { shouldShowOkunus } from '@/utils/rtl';
+import { inArabic } from './inArabic';
+
+interface WordByWordViewProps {
+  sureId: number;
+  ayetNo: number;
+  isLight: boolean;
+  arabicFontSize?: number;
+}
+
+/** Each word of a verse with its reading and its meaning. */
+export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isLight, arabicFontSize = 22 }: WordByWordViewProps) {
+  const { language } = useLanguage();
+  const words = useVerseWords(sureId, ayetNo);
+  const scheme = isLight ? 'light' : 'dark';
+  if (!words) return <ActivityIndicator size="small" color={resolve(tint.tintPrimary, scheme)} />;
+  if (words.length === 0) return null;
+
+  const line = resolve(separatorsFills.separator, scheme);
+  const look = { backgroundColor: resolve(separatorsFills.fillQuaternary, scheme), borderColor: line };
+  return (
+    <View style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow]}>
+      {words.map(({ pozisyon, arapca, okunusu, anlam }) => (
+        <View key={pozisyon} style={[styles.word, look]}>
+          <FitText
+            {...inArabic}
+            numberOfLines={2}
+            minimumFontScale={0.7}
+            style={[styles.arabic, { fontSize: arabicFontSize, lineHeight: arabicFontSize * 1.8, color: resolve(quranReader.gold, scheme) }]}
+          >
+            {stripHtmlTags(arapca)}
+          </FitText>
+          <View style={[styles.line, { backgroundColor: line }]} />
+          {shouldShowOkunus(language) && okunusu ? (
+            <Text style={[styles.reading, { color: resolve(labels.labelSecondary, scheme) }]}>{okunusu}</Text>
+          ) : null}
+          {anlam ? <Text style={[styles.meaning, { color: resolve(labels.label, scheme) }]}>{anlam}</Text> : null}
+        </View>
+      ))}
+    </View>
+  );
+});
+
+/** Undefined while they are on their way. */
+function useVerseWords(surah: number, verse: number) {
+  const { language } = useLanguage();
+  const asked = `${language}:${surah}:${verse}`;
+  // The list lends its cards to other verses: what is known already must stand at once, or they would change their height.
+  const kept = wordCacheService.getVerseWords({ language, surah }, verse);
+  const [loaded, setLoaded] = useState({ asked, words: kept });
+  useEffect(() => {
+    let isWanted = true;
+    void wordCacheService.fetchSurahWords({ language, surah }).then((verses) => {
+      if (isWanted) setLoaded({ asked, words: verses.get(verse) ?? [] });
+    });
+    return () => {
+      isWanted = false;
+    };
+  }, [asked, language, surah, verse]);
+  return (loaded.asked === asked && loaded.words) || kept || undefined;
+}
+
+const styles = StyleSheet.create({
+  words: { flexWrap: 'wrap', gap: 8 },
+  row: { flexDirection: 'row' },
+  reversedRow: { flexDirection: 'row-reverse' },
+  word: { minWidth: 56, maxWidth: '48%', alignItems: 'center', padding: 8, gap: 4, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
+  arabic: { fontFamily: 'RedovIvuraVivu', textAlign: 'center', writingDirection: 'rtl' },
+  line: { width: '80%', height: StyleSheet.hairlineWidth },
+  reading: { fontSize: 11, lineHeight: 15, fontStyle: 'italic', textAlign: 'center' },
+  meaning: { fontSize: 12, lineHeight: 16, fontWeight: '500', textAlign: 'center' },
+});

@@ -1,0 +1,207 @@
+import { memo, useEffect, useState } from 'react';
+import { Animated, Easing, type LayoutRectangle, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { useAudioPosition } from '@/contexts/AudioPlayerContext';
+import { useWordTimings } from '@/hooks/useWordTimings';
+import { isLayoutRTL } from '@/platform/direction';
+import { nativeDriver } from '@/platform/nativeDriver';
+import type { ContentVerse } from '@/services/contentApi';
+import { useSelectedReciter } from '@/stores/quranStore';
+import { analyzeTajweed } from '@/utils/analyzeTajweed';
+import { stripHtmlTags } from '@/utils/htmlUtils';
+import { estimateWordPosition, getContinuousWordPosition, getWordWeight } from '@/utils/wordTimings';
+import { inArabic } from './inArabic';
+import { TajweedText } from './TajweedText';
+
+interface WordHighlightTextProps {
+  verse: ContentVerse;
+  fontSize: number;
+  fontFamily: string;
+  textColor: string;
+  /** Of the marker that follows the recitation. */
+  highlightBgColor: string;
+  tajweedEnabled: boolean;
+  isLightMode: boolean;
+  /** This verse is being recited, and the user wants to follow its words. */
+  isLive: boolean;
+  isCentered?: boolean;
+}
+
+const LINE_HEIGHT = 1.85;
+const WORD_SPACE = 0.22;
+
+/** The Arabic of a verse: plain, in the colours of recitation, or word by word with a marker that follows the reciter. */
+export const WordHighlightText = memo(function WordHighlightText(props: WordHighlightTextProps) {
+  const { verse, fontSize, fontFamily, textColor, tajweedEnabled, isLightMode, isLive, isCentered = false } = props;
+  const text = stripHtmlTags(verse.arapca);
+  const style: TextStyle = {
+    color: textColor,
+    fontFamily,
+    fontSize,
+    lineHeight: fontSize * LINE_HEIGHT,
+    writingDirection: 'rtl',
+    textAlign: isCentered ? 'center' : 'right',
+  };
+  if (isLive) return <RecitedWords {...props} text={text} style={style} />;
+  if (tajweedEnabled && verse.arabic_tajweed) {
+    return <TajweedText text={text} tajweedHtml={verse.arabic_tajweed} isLightMode={isLightMode} style={style} />;
+  }
+  if (tajweedEnabled) return <Words text={text} style={style} isCentered={isCentered} hasTajweed />;
+  return (
+    <Text {...inArabic} style={style}>
+      {text}
+    </Text>
+  );
+});
+
+const wordsOf = (text: string) => text.split(' ').filter(Boolean);
+
+interface WordsProps {
+  text: string;
+  style: TextStyle;
+  isCentered: boolean;
+  hasTajweed: boolean;
+  /** Where the word stands, counted from the row's left and upper edge. */
+  onWordLayout?: (index: number, box: LayoutRectangle) => void;
+}
+
+const Words = memo(function Words({ text, style, isCentered, hasTajweed, onWordLayout }: WordsProps) {
+  const { fontSize = 0 } = style;
+  return (
+    <View>
+      <View
+        aria-hidden
+        style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow, isCentered && styles.centered, { columnGap: fontSize * WORD_SPACE }]}
+      >
+        {wordsOf(text).map((word, index) => (
+          <View key={index} onLayout={onWordLayout && (({ nativeEvent }) => onWordLayout(index, nativeEvent.layout))}>
+            <Text {...inArabic} style={style}>
+              {hasTajweed
+                ? analyzeTajweed(word).map((segment, at) =>
+                    segment.rule === 'none' ? (
+                      segment.text
+                    ) : (
+                      <Text key={at} style={{ color: segment.color, backgroundColor: `${segment.color}1A` }}>
+                        {segment.text}
+                      </Text>
+                    ),
+                  )
+                : word}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {/* For screen readers, which would stop at every word. */}
+      <Text {...inArabic} numberOfLines={1} style={[StyleSheet.absoluteFill, style, styles.unseen]}>
+        {text}
+      </Text>
+    </View>
+  );
+});
+
+function RecitedWords({
+  verse,
+  text,
+  style,
+  tajweedEnabled,
+  isCentered = false,
+  highlightBgColor,
+}: WordHighlightTextProps & { text: string; style: TextStyle }) {
+  const [boxes] = useState(() => new Map<number, LayoutRectangle>());
+  const [keepBox] = useState(() => (index: number, box: LayoutRectangle) => void boxes.set(index, box));
+  return (
+    <View style={styles.recited}>
+      <Words text={text} style={style} isCentered={isCentered} hasTajweed={tajweedEnabled} onWordLayout={keepBox} />
+      <Marker verse={verse} text={text} boxes={boxes} color={highlightBgColor} fontSize={style.fontSize ?? 0} />
+    </View>
+  );
+}
+
+interface MarkerProps {
+  verse: ContentVerse;
+  text: string;
+  boxes: ReadonlyMap<number, LayoutRectangle>;
+  color: string;
+  fontSize: number;
+}
+
+const MARKER_WIDTH = 16;
+/** As long as the pause between two positions, so that it glides. */
+const GLIDE_MS = 60;
+
+/** Travels under the word that is heard, from its right to its left. It alone follows the position. */
+function Marker({ verse, text, boxes, color, fontSize }: MarkerProps) {
+  const { positionMs, durationMs } = useAudioPosition();
+  const timings = useWordTimings(verse.sure_id, verse.ayet_no, useSelectedReciter());
+  const weights = wordsOf(text).map(getWordWeight);
+  const place = timings?.length ? getContinuousWordPosition(timings, positionMs) : estimateWordPosition(weights, positionMs, durationMs);
+  const [marker] = useState(createMarker);
+
+  useEffect(() => {
+    if (!place) return marker.hide();
+    const box = boxes.get(Math.min(place.wordIndex, weights.length - 1));
+    if (!box) return;
+    marker.moveTo(box.x + box.width * (1 - place.intraProgress) - MARKER_WIDTH / 2, box.y + fontSize * MARKER_DEPTH);
+  });
+  return (
+    <Animated.View
+      aria-hidden
+      style={[
+        styles.marker,
+        { borderBottomColor: color, opacity: marker.opacity, transform: [{ translateX: marker.x }, { translateY: marker.y }] },
+      ]}
+    />
+  );
+}
+
+const MARKER_DEPTH = 1.35;
+
+function createMarker() {
+  const x = new Animated.Value(0);
+  const y = new Animated.Value(0);
+  const opacity = new Animated.Value(0);
+  let isShown = false;
+  let line: number | undefined;
+  const fade = (toValue: number, duration: number) =>
+    Animated.timing(opacity, { toValue, duration, useNativeDriver: nativeDriver }).start();
+  return {
+    x,
+    y,
+    opacity,
+    hide() {
+      if (isShown) fade(0, 150);
+      isShown = false;
+    },
+    moveTo(left: number, top: number) {
+      if (!isShown) {
+        x.setValue(left);
+        y.setValue(top);
+        fade(1, 100);
+      } else {
+        Animated.timing(x, { toValue: left, duration: GLIDE_MS, easing: Easing.linear, useNativeDriver: nativeDriver }).start();
+        if (top !== line) Animated.spring(y, { toValue: top, damping: 25, stiffness: 300, mass: 0.4, useNativeDriver: nativeDriver }).start();
+      }
+      isShown = true;
+      line = top;
+    },
+  };
+}
+
+const styles = StyleSheet.create({
+  words: { flexWrap: 'wrap', alignItems: 'flex-end' },
+  row: { flexDirection: 'row' },
+  reversedRow: { flexDirection: 'row-reverse' },
+  centered: { justifyContent: 'center' },
+  unseen: { color: 'transparent', pointerEvents: 'none' },
+  recited: { paddingBottom: 14 },
+  marker: {
+    position: 'absolute',
+    left: 0,
+    top: 0,
+    pointerEvents: 'none',
+    borderStartWidth: MARKER_WIDTH / 2,
+    borderEndWidth: MARKER_WIDTH / 2,
+    borderBottomWidth: 12,
+    borderStartColor: 'transparent',
+    borderEndColor: 'transparent',
+  },
+});

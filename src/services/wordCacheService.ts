@@ -1,0 +1,32 @@
+import type { LanguageCode } from '@/i18n';
+import { fetchKelimelerBySure } from '@/services/contentApi/client';
+import type { ContentWord } from '@/services/contentApi/records';
+import { createBoundedCache } from './boundedCache';
+
+type SurahWords = ReadonlyMap<number, readonly ContentWord[]>;
+interface Question {
+  /** The meanings are in it. */
+  language: LanguageCode;
+  surah: number;
+}
+
+const SURAHS_KEPT = 8;
+
+async function fetchWords({ surah }: Question): Promise<SurahWords> {
+  const verses = new Map<number, ContentWord[]>();
+  for (const word of await fetchKelimelerBySure(surah)) {
+    const verse = verses.get(word.ayet_no);
+    if (verse) verse.push(word);
+    else verses.set(word.ayet_no, [word]);
+  }
+  return verses;
+}
+
+const surahs = createBoundedCache(SURAHS_KEPT, fetchWords, new Map());
+
+export const wordCacheService = {
+  /** What is there without asking. */
+  getVerseWords: (question: Question, verse: number) => surahs.peek(question)?.get(verse) ?? null,
+  /** By verse number; empty where the backend doesn't answer. */
+  fetchSurahWords: surahs.get,
+};
