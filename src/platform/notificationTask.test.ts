@@ -1,0 +1,20 @@
+import type { NotificationAnswer } from './notifications';
+import type * as Task from './notificationTask';
+
+const mockDefineTask = jest.fn();
+jest.mock('expo-task-manager', () => ({ defineTask: mockDefineTask }));
+jest.mock('expo-notifications', () => ({}));
+
+const { defineNotificationTask } = jest.requireActual<typeof Task>('./notificationTask');
+
+it('understands an answer as Android hands it to the closed app, and leaves pushes alone', async () => {
+  const handle = jest.fn<Promise<void>, [NotificationAnswer]>(async () => undefined);
+  defineNotificationTask(handle);
+  const run = mockDefineTask.mock.calls[0][1] as (body: { data: unknown }) => Promise<void>;
+  const content = { title: 'Öğle', body: null, data: null, dataString: '{"prayer":"ogle","remindCount":1}' };
+  await run({ data: { actionIdentifier: 'MARK_PRAYED', notification: { date: 5, request: { identifier: 'id', trigger: null, content } } } });
+  await run({ data: { notification: null, data: { dataString: '{}' } } });
+  expect(handle.mock.calls).toEqual([
+    [{ actionId: 'MARK_PRAYED', notification: { id: 'id', title: 'Öğle', body: '', data: { prayer: 'ogle', remindCount: 1 }, shownAt: 5 } }],
+  ]);
+});
