@@ -1,12 +1,31 @@
-// What a second of the open home screen costs.
+// What a second of the open home screen costs, on a Ramadan evening: then it has most to show.
 import { ms, newPage, row, scriptTimer } from '../lib/bench.mjs';
 
 const WATCHED_SECONDS = 60;
+const EVENING = '2026-03-10T17:00:00+03:00';
+
+/** Moves the page's clock and leaves its timers alone: replaced ones would be measured, too. */
+function moveClock(now) {
+  const Real = Date;
+  const shift = new Real(now) - Real.now();
+  globalThis.Date = class extends Real {
+    constructor(...given) {
+      super(...(given.length > 0 ? given : [Real.now() + shift]));
+    }
+    static now() {
+      return Real.now() + shift;
+    }
+  };
+}
 
 export async function measure({ browser, app }) {
   const page = await newPage(browser, app);
+  const headers = { 'X-Test-Scope': 'bench-home' };
+  await page.context().setExtraHTTPHeaders(headers);
+  await page.request.put(`${app}/__test/now`, { headers, data: { now: EVENING } });
+  await page.addInitScript(moveClock, EVENING);
   await page.goto(app);
-  await page.getByText(/\d\d:\d\d/).first().waitFor();
+  await page.getByText("İftar'a kalan").waitFor();
   await page.waitForTimeout(3000);
   const scriptTime = await scriptTimer(page);
   const during = async (seconds) => {

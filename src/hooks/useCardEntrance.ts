@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { Animated } from 'react-native';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { useReducedMotion } from './useReducedMotion';
@@ -11,12 +11,8 @@ export function useCardEntrance(delay = 0) {
   const [opacity] = useState(() => new Animated.Value(0));
   const [translateY] = useState(() => new Animated.Value(BELOW));
 
-  useEffect(() => {
-    if (reduced) {
-      opacity.setValue(1);
-      translateY.setValue(0);
-      return;
-    }
+  // A card that moves to another place in its list doesn't enter again.
+  const begin = useEffectEvent(() => {
     const entrance = Animated.sequence([
       Animated.delay(delay),
       Animated.parallel([
@@ -26,8 +22,11 @@ export function useCardEntrance(delay = 0) {
     ]);
     entrance.start();
     return () => entrance.stop();
-    // A card that moves to another place in its list doesn't enter again.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
+  });
+  useEffect(() => {
+    if (!reduced) return begin();
+    opacity.setValue(1);
+    translateY.setValue(0);
   }, [reduced, opacity, translateY]);
 
   return { opacity, transform: [{ translateY }] };

@@ -1,0 +1,26 @@
+import { View } from 'react-native';
+import { type ImsakiyeWeek, WeekSection } from '@/components/calendar/imsakiye';
+
+interface WeeksProps {
+  weeks: ImsakiyeWeek[];
+  expandedDay: number | null;
+  onDayPress: (day: number) => void;
+  /** Tells how far down the running week begins. */
+  onTodayLayout: (offset: number) => void;
+}
+
+/** On its own, so that opening a row draws two weeks at most. */
+export const Weeks = ({ weeks, expandedDay, onDayPress, onTodayLayout }: WeeksProps) =>
+  weeks.map(({ label, days }) => {
+    const isThisWeek = days.some(({ isToday }) => isToday);
+    return (
+      <View key={label} onLayout={isThisWeek ? ({ nativeEvent }) => onTodayLayout(nativeEvent.layout.y) : undefined}>
+        <WeekSection
+          weekLabel={label}
+          days={days}
+          expandedDay={days.some(({ date }) => date === expandedDay) ? expandedDay : null}
+          onDayPress={onDayPress}
+        />
+      </View>
+    );
+  });

@@ -1,0 +1,41 @@
+import { usePrayerTimes } from '@/hooks/usePrayerTimes';
+import { useTranslation } from '@/i18n';
+import { getMonthName } from '@/utils/calendarNames';
+import { describeHijri } from '@/utils/hijriDates';
+import { convertApiResponseToDayData, groupByWeek, isInMonth, namesByDate, type YearMonth } from './monthRules';
+import { useMonthHolyDays, useMonthTimes } from './useMonth';
+
+/**
+ * A month as the timetable shows it. `today` is a date in the zone of its times.
+ * Apart from the screen, whose other hooks would have the compiler make all rows anew at every tap.
+ */
+export function useTimetable(shown: YearMonth, today: string) {
+  const { t } = useTranslation();
+  const times = useMonthTimes(shown);
+  const holyDays = useMonthHolyDays(shown);
+  // The coming days are known from the home screen: today's times needn't wait for the month, nor for a network.
+  const { isFallback, weeklyData } = usePrayerTimes();
+
+  const monthName = getMonthName(shown.month - 1, t);
+  const known = isFallback ? [] : weeklyData.filter(({ date }) => isInMonth(date, shown));
+  const names = namesByDate(holyDays.value ?? [], t);
+  const days = convertApiResponseToDayData(times.value?.prayerTimes ?? known, names, today);
+  const todayRow = days.find(({ isToday }) => isToday) ?? null;
+  return {
+    monthName,
+    weeks: times.value || times.hasFailed ? groupByWeek(days, monthName) : [],
+    todayRow,
+    /** Of a month without today, the date on which it begins. */
+    hijri: describeHijri((todayRow ?? days[0])?.hijriDate, new Date(shown.year, shown.month - 1, 1), t),
+    hasMonth: times.value !== null,
+    hasFailed: times.hasFailed,
+    /** As the backend names the place. */
+    city: times.lastValue?.location.city,
+    retry: times.retry,
+    /** Whether the times came; undefined when a newer load has taken over. */
+    async refresh(): Promise<boolean | undefined> {
+      const [worked] = await Promise.all([times.refresh(), holyDays.refresh()]);
+      return worked;
+    },
+  };
+}
