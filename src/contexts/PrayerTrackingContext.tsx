@@ -1,1 +1,97 @@
-export { PassThrough as PrayerTrackingProvider } from './PassThrough';
+import { createContext, type ReactNode, use, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useDrawnAt } from '@/hooks/useDrawnAt';
+import {
+  emptyPrayerTracking,
+  markPrayer,
+  type PrayerDayRecord,
+  prayerTrackingRecord,
+  resetTodaysPrayers,
+  type TrackedPrayerKey,
+  type TrackedPrayers,
+  trackingOn,
+} from '@/services/prayerTrackingRecord';
+import type { PrayerKey } from '@/utils/prayerNames';
+import {
+  canMarkPrayer,
+  type PrayerStatus,
+  prayerStatus,
+  type PrayerTrackingStats,
+  statsOf,
+  type WeekDayStatus,
+  weekDaysOf,
+} from '@/utils/prayerTracking';
+import { getTodayInTimezone } from '@/utils/timezone';
+
+export interface PrayerTrackingContextValue {
+  todayPrayers: TrackedPrayers;
+  streak: number;
+  /** 0 to 100 */
+  weeklyProgress: number;
+  weekDays: WeekDayStatus[];
+  stats: PrayerTrackingStats;
+  /** Newest first. */
+  weeklyRecords: PrayerDayRecord[];
+  /** Whatever the current prayer is: ask `canMarkPrayer` before offering it. */
+  markPrayerCompleted: (key: TrackedPrayerKey) => Promise<void>;
+  canMarkPrayer: (key: TrackedPrayerKey, current: PrayerKey | null) => boolean;
+  getPrayerStatus: (key: TrackedPrayerKey, current: PrayerKey | null) => PrayerStatus;
+  resetTodayPrayers: () => Promise<void>;
+  refreshData: () => Promise<void>;
+  getHistoryRecords: () => PrayerDayRecord[];
+}
+
+const PrayerTrackingContext = createContext<PrayerTrackingContextValue | null>(null);
+
+const neverChanges = () => () => {};
+const midnight = () => new Date().setHours(24, 0, 0, 0);
+
+/** A failed write changes nothing, so nothing shows as marked that wouldn't be there after a restart. */
+const ignoringFailure = (work: Promise<unknown>): Promise<void> => work.then(() => undefined, () => undefined);
+
+const markPrayerCompleted = (key: TrackedPrayerKey) => ignoringFailure(markPrayer(key));
+const resetTodayPrayers = () => ignoringFailure(resetTodaysPrayers());
+
+export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
+  const [stored, setStored] = useState(emptyPrayerTracking);
+  // Read at every drawing, of which midnight and each return to the app bring one.
+  const today = useSyncExternalStore(neverChanges, () => getTodayInTimezone());
+  useDrawnAt(useSyncExternalStore(neverChanges, midnight));
+
+  const refreshData = async () => {
+    await prayerTrackingRecord.read().then(setStored, () => undefined);
+  };
+
+  useEffect(() => {
+    // Marks also come from notifications, widgets and other phones of the account.
+    const stopListening = prayerTrackingRecord.subscribe(setStored);
+    void refreshData();
+    return stopListening;
+  }, []);
+
+  const value = useMemo<PrayerTrackingContextValue>(() => {
+    const { today: todayPrayers, streak, weeklyRecords } = trackingOn(today, stored);
+    const stats = statsOf(today, weeklyRecords, streak);
+    return {
+      todayPrayers,
+      streak,
+      weeklyProgress: Math.round((100 * stats.weeklyCompletedCount) / stats.weeklyTotalCount),
+      weekDays: weekDaysOf(today, weeklyRecords),
+      stats,
+      weeklyRecords,
+      markPrayerCompleted,
+      canMarkPrayer,
+      getPrayerStatus: (key, current) => prayerStatus(key, current, todayPrayers),
+      resetTodayPrayers,
+      refreshData,
+      getHistoryRecords: () => weeklyRecords,
+    };
+  }, [today, stored]);
+
+  return <PrayerTrackingContext value={value}>{children}</PrayerTrackingContext>;
+}
+
+export function usePrayerTracking(): PrayerTrackingContextValue {
+  const value = use(PrayerTrackingContext);
+  if (!value) throw new Error('usePrayerTracking must be used within PrayerTrackingProvider');
+  return value;
+}

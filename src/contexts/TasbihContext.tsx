@@ -1,1 +1,91 @@
-export { PassThrough as TasbihProvider } from './PassThrough';
+import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
+import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
+import { useStore } from 'zustand';
+import { createTasbihCounter, type TasbihState, USUAL_TARGET, ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihCounter';
+
+export type { TasbihDailyStats, TasbihIncrementResult, ZikirKey } from '@/services/tasbihCounter';
+
+type TasbihCounter = ReturnType<typeof createTasbihCounter>;
+
+export type TasbihWidgetData = Record<ZikirKey, { current: number; target: number }>;
+
+export interface TasbihContextValue
+  extends Omit<TasbihState, 'today' | 'lastAction'>,
+    Omit<TasbihCounter, 'store' | 'start'> {
+  todayStats: TasbihState['today'];
+  isSessionActive: boolean;
+  canUndo: boolean;
+  widgetData: TasbihWidgetData;
+}
+
+const TasbihContext = createContext<TasbihCounter | null>(null);
+
+export function TasbihProvider({ children }: { children: ReactNode }) {
+  const [counter] = useState(createTasbihCounter);
+  useEffect(() => counter.start(), [counter]);
+  return <TasbihContext value={counter}>{children}</TasbihContext>;
+}
+
+function useCounter(): TasbihCounter {
+  const counter = use(TasbihContext);
+  if (!counter) throw new Error('useTasbih must be used within TasbihProvider');
+  return counter;
+}
+
+/** A full round shows as full until the next one begins. */
+const withinRound = (count: number) => (count > 0 ? ((count - 1) % USUAL_TARGET) + 1 : 0);
+
+const toWidgetData = (counts: ZikirCounts): TasbihWidgetData => {
+  const ofPhrase = (key: ZikirKey) => ({ current: withinRound(counts[key]), target: USUAL_TARGET });
+  return { subhanallah: ofPhrase(ZIKIR_KEYS[0]), elhamdulillah: ofPhrase(ZIKIR_KEYS[1]), allahuekber: ofPhrase(ZIKIR_KEYS[2]) };
+};
+
+export function useTasbih(): TasbihContextValue {
+  const { store, start: _, ...operations } = useCounter();
+  const { today, lastAction, ...state } = useStore(store);
+  return {
+    ...state,
+    ...operations,
+    todayStats: today,
+    isSessionActive: state.sessionStartTime !== null,
+    canUndo: lastAction !== null,
+    widgetData: toWidgetData(today.zikirs),
+  };
+}
+
+/** For those who show the day's counts only: neither time nor target draw them anew. */
+export function useTasbihWidgetData(): TasbihWidgetData {
+  return toWidgetData(useStore(useCounter().store, ({ today }) => today.zikirs));
+}
+
+export function formatTime(seconds: number): string {
+  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
+}
+
+interface SessionTimerProps {
+  startTime: number | null;
+  baseTime: number;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  onTick?: (seconds: number) => void;
+}
+
+/** The time spent, counting on while a session runs. */
+export const SessionTimer = memo(function SessionTimer({ startTime, baseTime, style, textStyle, onTick }: SessionTimerProps) {
+  const [seconds, setSeconds] = useState(baseTime);
+  useEffect(() => {
+    if (startTime === null) return;
+    const tick = () => {
+      const now = baseTime + Math.max(0, Math.floor((Date.now() - startTime) / 1000));
+      setSeconds(now);
+      onTick?.(now);
+    };
+    const timer = setInterval(tick, 1000);
+    return () => clearInterval(timer);
+  }, [startTime, baseTime, onTick]);
+  return (
+    <View style={style}>
+      <Text style={textStyle}>{formatTime(seconds)}</Text>
+    </View>
+  );
+});

@@ -1,4 +1,13 @@
+import { memo, useState } from 'react';
+import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
+import { useHomeNavigation } from '@/screens/home/useHomeNavigation';
+import { hapticLight } from '@/utils/haptics';
 import type { PrayerKey } from '@/utils/prayerNames';
+import { PrayerTrackingMiniDuo } from './PrayerTrackingMiniDuo';
+import { PrayerTrackingWidget } from './PrayerTrackingWidget';
+import { TasbihMiniDuo } from './TasbihMiniDuo';
+import { TasbihWidget } from './TasbihWidget';
 
 /** One of the prayers that are ticked off: all but the sunrise. */
 export interface TrackedPrayerRow {
@@ -13,5 +22,60 @@ interface WidgetDuoSectionProps {
   currentPrayerKey: PrayerKey | null;
 }
 
-/** Will show the prayers of the day and the tasbih side by side; draws nothing yet. */
-export const WidgetDuoSection = (_: WidgetDuoSectionProps) => null;
+type DuoMode = 'duo' | 'prayer-expanded' | 'tasbih-expanded';
+
+const { Types, Properties } = LayoutAnimation;
+const CHANGE = {
+  duration: 400,
+  create: { type: Types.easeInEaseOut, property: Properties.opacity },
+  update: { type: Types.spring, springDamping: 0.7 },
+  delete: { type: Types.easeInEaseOut, property: Properties.opacity },
+};
+
+/** Prayers and tasbih of the day, side by side until one of them is opened. */
+export const WidgetDuoSection = memo(
+  function WidgetDuoSection({ prayers, currentPrayerKey }: WidgetDuoSectionProps) {
+    const { t } = useTranslation();
+    const { navigate } = useHomeNavigation();
+    const [mode, setMode] = useState<DuoMode>('duo');
+
+    const toggle = (opened: DuoMode) => () => {
+      hapticLight();
+      LayoutAnimation.configureNext(CHANGE);
+      setMode(mode === opened ? 'duo' : opened);
+    };
+    const togglePrayers = toggle('prayer-expanded');
+    const toggleTasbih = toggle('tasbih-expanded');
+
+    if (mode === 'duo') {
+      return (
+        <View role="group" aria-label={t('worshipTracking.title')} style={[styles.section, styles.row]}>
+          <PrayerTrackingMiniDuo prayers={prayers} currentPrayerKey={currentPrayerKey} onPress={togglePrayers} />
+          <TasbihMiniDuo onPress={toggleTasbih} />
+        </View>
+      );
+    }
+    const cards = [
+      <PrayerTrackingWidget
+        key="prayers"
+        prayers={prayers}
+        currentPrayerKey={currentPrayerKey}
+        isExpanded={mode === 'prayer-expanded'}
+        onToggleExpand={togglePrayers}
+        onNavigate={() => {
+          hapticLight();
+          navigate('PrayerTracking');
+        }}
+      />,
+      <TasbihWidget key="tasbih" isExpanded={mode === 'tasbih-expanded'} onToggleExpand={toggleTasbih} />,
+    ];
+    return <View style={styles.section}>{mode === 'prayer-expanded' ? cards : cards.reverse()}</View>;
+  },
+  // The home screen makes its rows anew with each of its drawings.
+  (before, now) => before.currentPrayerKey === now.currentPrayerKey && JSON.stringify(before.prayers) === JSON.stringify(now.prayers),
+);
+
+const styles = StyleSheet.create({
+  section: { marginHorizontal: 16, marginBottom: 12, gap: 12 },
+  row: { flexDirection: 'row' },
+});

@@ -1,0 +1,43 @@
+import type { ReactNode } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { GlassCard } from '@/components/common/GlassCard';
+import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useTranslation } from '@/i18n';
+import type { Colors } from './looks';
+
+interface MiniCardProps {
+  title: string;
+  label: string;
+  colors: Colors;
+  onPress: () => void;
+  children: ReactNode;
+}
+
+/** One of the two small cards that stand side by side. */
+export function MiniCard({ title, label, colors, onPress, children }: MiniCardProps) {
+  const { t } = useTranslation();
+  const { scaleAnim, ...press } = usePressAnimation(0.96);
+  return (
+    <Pressable role="button" aria-label={label} accessibilityHint={t('worshipTracking.expandHint')} onPress={onPress} {...press} style={styles.half}>
+      <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
+        <GlassCard style={styles.card}>
+          <View style={styles.titleRow}>
+            <Text numberOfLines={1} style={[styles.title, { color: colors.label }]}>
+              {title}
+            </Text>
+            <DirectionalChevron direction="forward" size={14} color={colors.labelSecondary} />
+          </View>
+          {children}
+        </GlassCard>
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  half: { flex: 1 },
+  card: { minHeight: 104, padding: 14, gap: 10, justifyContent: 'space-between' },
+  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
+  title: { flexShrink: 1, fontSize: 15, fontWeight: '600' },
+});

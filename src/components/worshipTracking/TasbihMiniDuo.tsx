@@ -1,0 +1,35 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { resolveAll } from '@/theme/tokens';
+import { MiniCard } from './MiniCard';
+import { useTasbihItems } from './tasbihItems';
+import { SmallRings } from './TasbihRings';
+
+export const TasbihMiniDuo = memo(function TasbihMiniDuo({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation();
+  const c = resolveAll(useThemeMode().colorScheme);
+  const { items, current, target, isComplete, label, totalColor } = useTasbihItems(c, t);
+  return (
+    <MiniCard title={t('worshipTracking.tasbih')} label={label} colors={c} onPress={onPress}>
+      <View style={styles.row}>
+        <SmallRings items={items} trackColor={c.fillTertiary} />
+        <Text style={[styles.count, { color: totalColor }]}>
+          {current}/{target}
+        </Text>
+      </View>
+      <Text style={[styles.note, { color: isComplete ? c.systemGreenAccessible : c.labelSecondary }]}>
+        {isComplete ? t('worshipTracking.completedCheck') : t('worshipTracking.remaining', { count: target - current })}
+      </Text>
+    </MiniCard>
+  );
+});
+
+export default TasbihMiniDuo;
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  count: { fontSize: 15, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  note: { fontSize: 13, fontWeight: '500' },
+});

@@ -1,0 +1,18 @@
+import type { Translate } from '@/i18n';
+import type { resolveAll } from '@/theme/tokens';
+import type { PrayerStatus } from '@/utils/prayerTracking';
+
+export type Colors = ReturnType<typeof resolveAll>;
+
+export const dotColor = (status: PrayerStatus, c: Colors): string =>
+  ({ completed: c.systemGreen, current: c.tintSecondary, missed: c.systemRed, pending: c.fillTertiary })[status];
+
+/** "Dhuhr, 12:42, now, not prayed" */
+export const prayerLabel = (name: string, time: string, status: PrayerStatus, t: Translate): string =>
+  [name, time, t(`worshipTracking.${status}`)].join(', ');
+
+export function trackingLabel(completed: number, streak: number, t: Translate): string {
+  return streak > 0
+    ? t('worshipTracking.prayerTrackingStreakAccessibility', { completed, streak })
+    : t('worshipTracking.prayerTrackingAccessibility', { completed });
+}

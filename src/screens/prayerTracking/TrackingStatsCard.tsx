@@ -1,0 +1,59 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { ProgressRing } from '@/components/common/ProgressRing';
+import { CheckIcon, FireIcon } from '@/components/icons/Icons';
+import type { Colors } from '@/components/worshipTracking/looks';
+import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
+import { useTranslation } from '@/i18n';
+import { Section } from './Section';
+
+export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
+  const { t } = useTranslation();
+  const { streak, weeklyProgress, stats } = usePrayerTracking();
+  const total = stats.totalPrayersCompleted;
+  const shade = (value: number, color: string) => (value > 0 ? color : c.labelTertiary);
+  return (
+    <Section index={2} title={t('prayerTracking.statistics')} colors={c}>
+      <View style={styles.row}>
+        <Metric
+          icon={<FireIcon size={22} color={shade(streak, c.tintSecondary)} />}
+          value={String(streak)}
+          caption={t(streak > 0 ? 'prayerTracking.dayStreak' : 'prayerTracking.startToday')}
+          colors={c}
+        />
+        <Metric
+          icon={<ProgressRing size={20} stroke={3} fraction={1} color={shade(weeklyProgress, c.tintPrimary)} trackColor="transparent" />}
+          value={`%${weeklyProgress}`}
+          caption={t('prayerTracking.thisWeekLabel')}
+          colors={c}
+        />
+        <Metric
+          icon={<CheckIcon size={22} color={shade(total, c.systemGreenAccessible)} />}
+          value={String(total)}
+          caption={t('prayerTracking.prayerCount')}
+          colors={c}
+        />
+      </View>
+    </Section>
+  );
+}
+
+function Metric({ icon, value, caption, colors }: { icon: ReactNode; value: string; caption: string; colors: Colors }) {
+  return (
+    <View accessible aria-label={`${value} ${caption}`} style={styles.metric}>
+      <View style={styles.icon}>{icon}</View>
+      <Text maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
+        {value}
+      </Text>
+      <Text style={[styles.caption, { color: colors.labelSecondary }]}>{caption}</Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', gap: 8 },
+  metric: { flex: 1, alignItems: 'center', gap: 4 },
+  icon: { height: 24, justifyContent: 'center' },
+  value: { fontSize: 22, fontWeight: '700', fontVariant: ['tabular-nums'] },
+  caption: { fontSize: 12, textAlign: 'center' },
+});

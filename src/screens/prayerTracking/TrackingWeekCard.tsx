@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { CheckIcon } from '@/components/icons/Icons';
+import type { Colors } from '@/components/worshipTracking/looks';
+import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
+import { useToday } from '@/hooks/useToday';
+import { useTranslation } from '@/i18n';
+import type { WeekDayStatus } from '@/utils/prayerTracking';
+import { Section } from './Section';
+
+export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
+  const { t } = useTranslation();
+  const today = useToday();
+  const { weeklyProgress, weekDays, stats } = usePrayerTracking();
+  const { weeklyCompletedCount: done, weeklyTotalCount: total } = stats;
+  const isFull = total > 0 && done === total;
+  return (
+    <Section
+      index={1}
+      title={t('prayerTracking.thisWeek')}
+      aside={<Text style={[styles.percent, { color: isFull ? c.systemGreenAccessible : c.tintPrimary }]}>%{weeklyProgress}</Text>}
+      colors={c}
+    >
+      <View style={styles.days}>
+        {weekDays.map((day) => (
+          <TrackingDayCell key={day.date} day={day} isToCome={day.date > today} colors={c} />
+        ))}
+      </View>
+      <View style={styles.progress}>
+        <View style={[styles.track, { backgroundColor: c.fillTertiary }]}>
+          <View style={[styles.bar, { width: `${total > 0 ? (100 * done) / total : 0}%`, backgroundColor: isFull ? c.systemGreen : c.tintPrimary }]} />
+        </View>
+        <Text style={[styles.count, { color: isFull ? c.systemGreenAccessible : c.labelSecondary }]}>
+          {done}/{total}
+        </Text>
+        {isFull && <CheckIcon size={14} color={c.systemGreenAccessible} />}
+      </View>
+    </Section>
+  );
+}
+
+function TrackingDayCell({ day, isToCome, colors: c }: { day: WeekDayStatus; isToCome: boolean; colors: Colors }) {
+  const { t } = useTranslation();
+  const state = day.isCompleted ? 'completed' : isToCome ? 'pending' : 'missed';
+  const background = { completed: c.greenSubtle, pending: undefined, missed: c.fillQuaternary }[state];
+  return (
+    <View accessible aria-label={`${day.day}, ${t(`worshipTracking.${state}`)}`} style={[styles.day, { borderColor: day.isToday ? c.tintSecondary : 'transparent' }]}>
+      <Text maxFontSizeMultiplier={1.3} style={[styles.dayName, { color: day.isToday ? c.tintSecondary : c.labelSecondary }]}>
+        {day.shortDay}
+      </Text>
+      <View style={[styles.mark, { backgroundColor: background }]}>
+        {state === 'completed' && <CheckIcon size={14} strokeWidth={2.5} color={c.systemGreen} />}
+        {state === 'missed' && <View style={[styles.dot, { backgroundColor: c.labelQuaternary }]} />}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  percent: { fontSize: 16, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  days: { flexDirection: 'row', gap: 2 },
+  day: { flex: 1, alignItems: 'center', gap: 6, paddingVertical: 6, borderRadius: 12, borderWidth: 2 },
+  dayName: { fontSize: 12, fontWeight: '500' },
+  mark: { width: 28, height: 28, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+  progress: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden' },
+  bar: { height: 6, borderRadius: 3 },
+  count: { fontSize: 13, fontWeight: '500', fontVariant: ['tabular-nums'] },
+});

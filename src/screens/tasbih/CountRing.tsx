@@ -1,0 +1,111 @@
+import { useEffect, useRef, useState } from 'react';
+import { Animated, StyleSheet, Text, View } from 'react-native';
+import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
+import { ProgressRing } from '@/components/common/ProgressRing';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { nativeDriver } from '@/platform/nativeDriver';
+import type { resolveAll } from '@/theme/tokens';
+
+interface CountRingProps {
+  /** Within the round. */
+  count: number;
+  target: number;
+  /** Rises with each completed round. */
+  rounds: number;
+  colors: ReturnType<typeof resolveAll>;
+}
+
+const RING = 230;
+const GLOW = 242;
+const DISC = 172;
+
+/** The count on its way to the target; a completed round fills the ring, glows and begins anew. */
+export function CountRing({ count, target, rounds, colors: c }: CountRingProps) {
+  const reduced = useReducedMotion();
+  const fraction = useFraction(count / target, rounds, reduced);
+  const glow = useGlow(rounds, reduced);
+  return (
+    <View
+      role="progressbar"
+      aria-valuemin={0}
+      aria-valuemax={target}
+      aria-valuenow={count}
+      aria-valuetext={`${count} / ${target}`}
+      style={styles.ring}
+    >
+      <Animated.View style={[styles.glow, { borderColor: c.tintPrimary, opacity: glow }]} />
+      <ProgressRing size={RING} stroke={7} fraction={fraction} color={c.tintPrimary} trackColor={c.fillTertiary}>
+        <LiquidGlassCard borderRadius={DISC / 2} noPadding style={styles.disc}>
+          <View style={styles.numbers}>
+            <Count count={count} color={c.label} reduced={reduced} />
+            <Text maxFontSizeMultiplier={1.3} style={[styles.target, { color: c.labelSecondary }]}>
+              / {target}
+            </Text>
+          </View>
+        </LiquidGlassCard>
+      </ProgressRing>
+    </View>
+  );
+}
+
+function useFraction(fraction: number, rounds: number, reduced: boolean): Animated.Value {
+  const [value] = useState(() => new Animated.Value(fraction));
+  const seenRounds = useRef(rounds);
+  useEffect(() => {
+    const isRound = rounds > seenRounds.current;
+    seenRounds.current = rounds;
+    if (reduced) {
+      value.setValue(fraction);
+      return;
+    }
+    const move = (toValue: number, duration: number) => Animated.timing(value, { toValue, duration, useNativeDriver: false });
+    if (!isRound) move(fraction, 200).start();
+    else move(1, 250).start(({ finished }) => finished && value.setValue(fraction));
+  }, [value, fraction, rounds, reduced]);
+  return value;
+}
+
+function useGlow(rounds: number, reduced: boolean): Animated.Value {
+  const [opacity] = useState(() => new Animated.Value(0));
+  const seen = useRef(rounds);
+  useEffect(() => {
+    const isRound = rounds > seen.current;
+    seen.current = rounds;
+    if (!isRound || reduced) return;
+    const to = (toValue: number, duration: number) => Animated.timing(opacity, { toValue, duration, useNativeDriver: nativeDriver });
+    Animated.sequence([to(0.4, 300), to(0, 500)]).start();
+  }, [opacity, rounds, reduced]);
+  return opacity;
+}
+
+const BELOW = 16;
+
+function Count({ count, color, reduced }: { count: number; color: string; reduced: boolean }) {
+  const [way] = useState(() => new Animated.Value(1));
+  const shown = useRef(count);
+  useEffect(() => {
+    if (shown.current === count) return;
+    shown.current = count;
+    if (reduced) return;
+    way.setValue(0);
+    Animated.spring(way, { toValue: 1, tension: 120, friction: 14, useNativeDriver: nativeDriver }).start();
+  }, [way, count, reduced]);
+  const style = {
+    opacity: way.interpolate({ inputRange: [0, 0.7, 1], outputRange: [0, 0.7, 1] }),
+    transform: [{ translateY: way.interpolate({ inputRange: [0, 1], outputRange: [BELOW, 0] }) }],
+  };
+  return (
+    <Animated.Text maxFontSizeMultiplier={1.3} style={[styles.count, { color }, style]}>
+      {count}
+    </Animated.Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  ring: { width: GLOW, height: GLOW, alignItems: 'center', justifyContent: 'center' },
+  glow: { ...StyleSheet.absoluteFill, borderRadius: GLOW / 2, borderWidth: 6 },
+  disc: { width: DISC, height: DISC },
+  numbers: { width: DISC, height: DISC, alignItems: 'center', justifyContent: 'center' },
+  count: { fontSize: 60, lineHeight: 70, fontWeight: '300', fontVariant: ['tabular-nums'] },
+  target: { fontSize: 17, fontVariant: ['tabular-nums'] },
+});

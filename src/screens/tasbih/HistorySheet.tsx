@@ -1,0 +1,70 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { BottomSheet, SheetFlatList } from '@/components/common/BottomSheet';
+import { formatTime, type TasbihDailyStats } from '@/contexts/TasbihContext';
+import { useTranslation } from '@/i18n';
+import type { resolveAll } from '@/theme/tokens';
+import { getMonthName } from '@/utils/calendarNames';
+import { PHRASES } from './phrases';
+
+interface HistorySheetProps {
+  visible: boolean;
+  onClose: () => void;
+  history: TasbihDailyStats[];
+  colors: ReturnType<typeof resolveAll>;
+}
+
+/** "5 March" */
+function dateText(date: string): string {
+  const [, month = 1, day = 1] = date.split('-').map(Number);
+  return `${day} ${getMonthName(month - 1)}`;
+}
+
+export function HistorySheet({ visible, onClose, history, colors: c }: HistorySheetProps) {
+  const { t } = useTranslation();
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={t('tasbih.history')} snapPoints={['70%']} closesOnBackdrop={false}>
+      <SheetFlatList
+        data={history}
+        keyExtractor={({ date }: TasbihDailyStats) => date}
+        contentContainerStyle={styles.list}
+        ListEmptyComponent={<Text style={[styles.empty, { color: c.labelSecondary }]}>{t('tasbih.noHistory')}</Text>}
+        renderItem={({ item }: { item: TasbihDailyStats }) => {
+          const time = formatTime(item.timeSpentSeconds);
+          return (
+            <View
+              accessible
+              aria-label={`${dateText(item.date)}: ${item.totalCount} zikir, ${item.rounds} tur, ${time} süre`}
+              style={[styles.day, { backgroundColor: c.fillTertiary }]}
+            >
+              <View style={styles.row}>
+                <Text style={[styles.date, { color: c.label }]}>{dateText(item.date)}</Text>
+                <Text style={[styles.numbers, { color: c.labelSecondary }]}>{time}</Text>
+              </View>
+              <View style={styles.row}>
+                <Text style={[styles.numbers, { color: c.label }]}>
+                  {t('tasbih.total')}: {item.totalCount}
+                </Text>
+                <Text style={[styles.numbers, { color: c.label }]}>
+                  {t('tasbih.round')}: {item.rounds}
+                </Text>
+              </View>
+              <Text style={[styles.phrases, { color: c.labelSecondary }]}>
+                {PHRASES.map(({ key, latin }) => `${latin}: ${item.zikirs[key]}`).join(' · ')}
+              </Text>
+            </View>
+          );
+        }}
+      />
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { paddingHorizontal: 16, gap: 10 },
+  empty: { textAlign: 'center', paddingVertical: 40, fontSize: 15 },
+  day: { borderRadius: 14, padding: 14, gap: 6 },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
+  date: { fontSize: 16, fontWeight: '600' },
+  numbers: { fontSize: 14, fontVariant: ['tabular-nums'] },
+  phrases: { fontSize: 12, lineHeight: 17 },
+});

@@ -1,0 +1,34 @@
+import type { PrayerDayRecord, TrackedPrayerKey } from '@/services/prayerTrackingRecord';
+import type { PrayerKey } from './prayerNames';
+import { canMarkPrayer, getWeekDates, prayerStatus, statsOf, weekDaysOf } from './prayerTracking';
+
+const KEYS: TrackedPrayerKey[] = ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'];
+const marks = (count: number) =>
+  Object.fromEntries(KEYS.map((key, index) => [key, index < count])) as PrayerDayRecord['prayers'];
+const day = (date: string, count: number): PrayerDayRecord => ({ date, prayers: marks(count), allCompleted: count === 5 });
+
+it.each<[PrayerKey | null, string]>([
+  ['gunes', 'current pending pending pending pending'],
+  ['aksam', 'missed missed missed current pending'],
+  ['yatsi', 'missed missed missed missed current'],
+  [null, 'pending pending pending pending pending'],
+])('during %s the unmarked prayers are %s', (current, expected) => {
+  expect(KEYS.map((key) => prayerStatus(key, current, marks(0))).join(' ')).toBe(expected);
+  expect(KEYS.filter((key) => canMarkPrayer(key, current))).toHaveLength(current ? 1 : 0);
+  expect(prayerStatus('imsak', current, marks(1))).toBe('completed');
+});
+
+it('counts the week from Monday to today', () => {
+  const records = [day('2025-03-05', 2), day('2025-03-04', 2), day('2025-03-03', 3), day('2025-03-02', 5)];
+  expect(getWeekDates('2025-03-09')).toEqual(getWeekDates('2025-03-03'));
+  expect(weekDaysOf('2025-03-05', records).map(({ shortDay, isToday }) => shortDay + (isToday ? '!' : ''))).toEqual(
+    ['Pzt', 'Sal', 'Çar!', 'Per', 'Cum', 'Cmt', 'Paz'],
+  );
+  expect(statsOf('2025-03-05', records, 4)).toMatchObject({
+    weeklyCompletedCount: 7,
+    weeklyTotalCount: 15,
+    totalPrayersCompleted: 12,
+    averageDaily: 3,
+  });
+  expect(statsOf('2025-03-05', [], 0).averageDaily).toBe(0);
+});

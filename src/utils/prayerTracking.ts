@@ -1,0 +1,83 @@
+import { type PrayerDayRecord, TRACKED_PRAYERS, type TrackedPrayerKey, type TrackedPrayers } from '@/services/prayerTrackingRecord';
+import type { PrayerKey } from './prayerNames';
+
+export type PrayerStatus = 'completed' | 'current' | 'missed' | 'pending';
+
+export interface WeekDayStatus {
+  day: string;
+  shortDay: string;
+  /** All five prayers are marked. */
+  isCompleted: boolean;
+  isToday: boolean;
+  /** YYYY-MM-DD */
+  date: string;
+}
+
+export interface PrayerTrackingStats {
+  totalPrayersCompleted: number;
+  longestStreak: number;
+  currentStreak: number;
+  averageDaily: number;
+  weeklyCompletedCount: number;
+  weeklyTotalCount: number;
+}
+
+// Turkish in every language.
+const WEEKDAYS = [
+  ['Pazartesi', 'Pzt'],
+  ['Salı', 'Sal'],
+  ['Çarşamba', 'Çar'],
+  ['Perşembe', 'Per'],
+  ['Cuma', 'Cum'],
+  ['Cumartesi', 'Cmt'],
+  ['Pazar', 'Paz'],
+] as const;
+
+const DAY_MS = 86_400_000;
+
+const countOf = (prayers: TrackedPrayers | undefined): number => TRACKED_PRAYERS.filter((key) => prayers?.[key]).length;
+
+/** Monday to Sunday of the week that a date lies in. Dates are counted as such: no zone moves them. */
+export function getWeekDates(date: string): string[] {
+  const day = Date.parse(date);
+  const monday = day - ((new Date(day).getUTCDay() + 6) % 7) * DAY_MS;
+  return WEEKDAYS.map((_, index) => new Date(monday + index * DAY_MS).toISOString().slice(0, 10));
+}
+
+export function weekDaysOf(date: string, records: readonly PrayerDayRecord[]): WeekDayStatus[] {
+  return getWeekDates(date).map((weekDate, index) => ({
+    day: WEEKDAYS[index]![0],
+    shortDay: WEEKDAYS[index]![1],
+    isCompleted: records.some((record) => record.date === weekDate && record.allCompleted),
+    isToday: weekDate === date,
+    date: weekDate,
+  }));
+}
+
+/** `records` hold today's marks, too. */
+export function statsOf(date: string, records: readonly PrayerDayRecord[], streak: number): PrayerTrackingStats {
+  const weekSoFar = getWeekDates(date).filter((weekDate) => weekDate <= date);
+  const total = records.reduce((sum, { prayers }) => sum + countOf(prayers), 0);
+  return {
+    totalPrayersCompleted: total,
+    longestStreak: streak,
+    currentStreak: streak,
+    averageDaily: Math.round((10 * total) / Math.max(1, records.length)) / 10,
+    weeklyCompletedCount: weekSoFar.reduce((sum, day) => sum + countOf(records.find((record) => record.date === day)?.prayers), 0),
+    weeklyTotalCount: TRACKED_PRAYERS.length * weekSoFar.length,
+  };
+}
+
+/** Sunrise lies between the first prayer and the second. */
+const positionOf = (key: PrayerKey): number => (key === 'gunes' ? 0.5 : TRACKED_PRAYERS.indexOf(key));
+
+/** Only the current prayer can be marked; the dawn prayer until the next one has begun. */
+export const canMarkPrayer = (key: TrackedPrayerKey, current: PrayerKey | null): boolean =>
+  current === 'gunes' ? key === 'imsak' : key === current;
+
+export function prayerStatus(key: TrackedPrayerKey, current: PrayerKey | null, today: TrackedPrayers): PrayerStatus {
+  if (today[key]) return 'completed';
+  if (current === null) return 'pending';
+  if (canMarkPrayer(key, current)) return 'current';
+  return positionOf(key) < positionOf(current) ? 'missed' : 'pending';
+}
