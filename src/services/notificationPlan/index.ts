@@ -1,5 +1,5 @@
 import { i18n } from '@/i18n';
-import { canNotify, cancelAllNotifications } from '@/platform/notifications';
+import { canNotify } from '@/platform/notifications';
 import { getDeviceId } from '@/services/deviceId';
 import { setupNotificationCategories } from '@/services/notificationCategories';
 import { setupAndroidNotificationChannels } from '@/services/notificationChannels';
@@ -9,7 +9,7 @@ import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { fetchPlanContent, type PlanContent } from './content';
 import { planWeek } from './planWeek';
-import { replacePlan } from './replacePlan';
+import { cancelPlan, replacePlan } from './replacePlan';
 import { planSpecialDays, specialDaySettings } from './specialDays';
 import { readWomenModeEnd } from './womenMode';
 import { createZoneClock } from './zoneClock';
@@ -69,11 +69,7 @@ export function planNewDay(): void {
 }
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
-export const cancelEveryNotification = (): Promise<void> =>
-  inTurn(async () => {
-    await replacePlan([], { sparesReminders: false });
-    await cancelAllNotifications();
-  });
+export const cancelEveryNotification = (): Promise<void> => inTurn(cancelPlan);
 
 /** Asks the backend for what the plan may say; tells whether that is new. */
 async function learnTexts(): Promise<boolean> {
@@ -94,7 +90,7 @@ const knownTexts = (): PlanContent => (texts.language === i18n.language ? texts 
 
 async function run(): Promise<void> {
   const settings = await loadNotificationSettings();
-  if (!settings.globalEnabled) return replacePlan([], { sparesReminders: false });
+  if (!settings.globalEnabled) return cancelPlan();
   if (!times || !(await canNotify())) return;
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();

@@ -79,11 +79,12 @@ it('keeps what is planned while there are no times, no leave or no readable sett
   expect(pending()).toEqual(before);
 });
 
-it('spares a reminder that was put off, but not when everything is switched off', async () => {
+it('spares a reminder that was put off and what others have planned, but not when everything is switched off', async () => {
   await sendMessage({ title: '', body: '', channel: 'prayer-reminder-v3', data: { type: 'prayer_reminder', prayer: 'ogle', remindCount: 1 }, at: NOW + 600_000 });
+  await sendMessage({ title: '', body: '', channel: 'daily-content-v3', data: { type: 'women_mode_dhikr' }, at: NOW + 700_000 });
   await choose({ dndEnabled: true });
   await requestPlan();
-  expect(pending()[0]?.data.remindCount).toBe(1);
+  expect(pending().slice(0, 2).map(({ data }) => data.type)).toEqual(['prayer_reminder', 'women_mode_dhikr']);
 
   await choose({ globalEnabled: false });
   await requestPlan();
