@@ -208,8 +208,9 @@ export function createUserSession({ signedIn = async () => {}, restore = async (
     const lastSyncTime = new Date().toISOString();
     set({ lastSyncTime });
     await storage.setItem(KEYS.lastSync, lastSyncTime).catch(() => undefined);
-    // Another phone would get this upload: it must hold what has just been taken back.
-    return isRestored ? upload() : true;
+    // Another phone would get this upload: it must hold what has just been taken back. Nobody waits for that.
+    if (isRestored) void upload().catch(() => undefined);
+    return true;
   }
 
   const sync = together<void, boolean>(async () => {

@@ -10,7 +10,7 @@ import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticError, hapticSuccess } from '@/utils/haptics';
 import { OrDivider } from './AuthCTA';
 import { translateError } from './authErrors';
-import { FormCard, FormHead } from './FormCard';
+import { FormCard, FormHead, FormScroll } from './FormCard';
 import { codeOf, type Field, FormField, passwordInput } from './FormField';
 import { InlineMessage, type Message } from './InlineMessage';
 import { PrimaryButton } from './PrimaryButton';
@@ -154,7 +154,7 @@ function AuthForms({ onClose }: { onClose: () => void }) {
   }[mode];
 
   return (
-    <>
+    <FormScroll key={mode} onClose={onClose}>
       <FormHead title={t(title)} subtitle={t(subtitle)} />
       {isSigningIn && <OrDivider />}
       {mode === 'register' && (
@@ -188,7 +188,6 @@ function AuthForms({ onClose }: { onClose: () => void }) {
       )}
       {isSigningIn && (
         <FormField
-          key={mode}
           ref={passwordField}
           {...passwordInput}
           {...reveal}
@@ -243,7 +242,7 @@ function AuthForms({ onClose }: { onClose: () => void }) {
       )}
       {!isSigningIn && <TextLink text={t('auth.backToLogin')} onPress={() => switchTo('login')} />}
       {isSigningIn && <SecurityNote text={t('profileScreen.securityNote')} />}
-    </>
+    </FormScroll>
   );
 }
 

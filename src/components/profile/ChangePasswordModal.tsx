@@ -8,7 +8,7 @@ import { useTranslation } from '@/i18n';
 import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { translateError } from './authErrors';
-import { FormCard, FormHead } from './FormCard';
+import { FormCard, FormHead, FormScroll } from './FormCard';
 import { type Field, FormField, passwordInput } from './FormField';
 import { PrimaryButton } from './PrimaryButton';
 import { SecurityNote } from './SecurityNote';
@@ -60,7 +60,7 @@ function PasswordForm({ onClose }: { onClose: () => void }) {
   };
 
   return (
-    <>
+    <FormScroll onClose={onClose}>
       <FormHead
         icon={<ShieldIcon size={26} color={resolve(tint.tintPrimary, colorScheme)} />}
         title={t('securityScreen.changePassword')}
@@ -112,7 +112,7 @@ function PasswordForm({ onClose }: { onClose: () => void }) {
       )}
       <PrimaryButton title={t('securityScreen.changePassword')} loading={isLoading} onPress={submit} />
       <SecurityNote text={t('securityScreen.passwordSecurityNote')} />
-    </>
+    </FormScroll>
   );
 }
 

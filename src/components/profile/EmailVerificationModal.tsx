@@ -9,7 +9,7 @@ import { useTranslation } from '@/i18n';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { translateError } from './authErrors';
-import { FormCard, FormHead } from './FormCard';
+import { FormCard, FormHead, FormScroll } from './FormCard';
 import { codeOf } from './FormField';
 import { PrimaryButton } from './PrimaryButton';
 
@@ -37,6 +37,7 @@ export const EmailVerificationModal = memo(function EmailVerificationModal({
       <CodeForm
         nextCodeAt={nextCodeAt}
         onSent={() => setNextCodeAt(Date.now() + COOLDOWN_MS)}
+        onClose={onClose}
         onVerified={() => {
           onVerified?.();
           onClose();
@@ -50,10 +51,11 @@ interface CodeFormProps {
   /** When another code can be asked for. */
   nextCodeAt: number;
   onSent: () => void;
+  onClose: () => void;
   onVerified: () => void;
 }
 
-function CodeForm({ nextCodeAt, onSent, onVerified }: CodeFormProps) {
+function CodeForm({ nextCodeAt, onSent, onClose, onVerified }: CodeFormProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
@@ -89,7 +91,7 @@ function CodeForm({ nextCodeAt, onSent, onVerified }: CodeFormProps) {
   const canResend = cooldown === 0 && !isResending;
   const resendColor = resolve(canResend ? tint.tintPrimary : labels.labelSecondary, colorScheme);
   return (
-    <>
+    <FormScroll onClose={onClose}>
       <FormHead
         icon={<MailIcon size={26} color={resolve(tint.tintPrimary, colorScheme)} />}
         title={t('securityScreen.verifyEmailTitle')}
@@ -118,7 +120,7 @@ function CodeForm({ nextCodeAt, onSent, onVerified }: CodeFormProps) {
           {cooldown > 0 ? t('securityScreen.resendCooldown', { seconds: cooldown }) : t('securityScreen.resendCode')}
         </Text>
       </Pressable>
-    </>
+    </FormScroll>
   );
 }
 

@@ -10,41 +10,47 @@ interface FormCardProps {
   visible: boolean;
   onClose: () => void;
   label: string;
-  /** What it holds is gone when it is hidden. */
+  /** A `FormScroll`. What stands here is gone when the dialog is hidden. */
   children: ReactNode;
 }
 
 /** The frame of the account's dialogs. */
 export function FormCard({ visible, onClose, label, children }: FormCardProps) {
-  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   return (
     <ModalCard visible={visible} onClose={onClose} label={label} dimming={0.7}>
-      <View style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundElevated, colorScheme) }]}>
-        <ScrollView
-          bounces={false}
-          overScrollMode="never"
-          keyboardShouldPersistTaps="handled"
-          showsVerticalScrollIndicator={false}
-          contentContainerStyle={styles.content}
-        >
-          {children}
-        </ScrollView>
-        <Pressable
-          role="button"
-          aria-label={t('common.close')}
-          onPress={onClose}
-          hitSlop={8}
-          style={({ pressed }) => [
-            styles.close,
-            { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) },
-            pressed && styles.pressed,
-          ]}
-        >
-          <CloseIcon size={16} color={resolve(labels.labelSecondary, colorScheme)} />
-        </Pressable>
-      </View>
+      <View style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundElevated, colorScheme) }]}>{children}</View>
     </ModalCard>
+  );
+}
+
+/** A form, which scrolls where the keyboard leaves it little room. Another `key` begins at the top. */
+export function FormScroll({ onClose, children }: { onClose: () => void; children: ReactNode }) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  return (
+    <ScrollView
+      bounces={false}
+      overScrollMode="never"
+      keyboardShouldPersistTaps="handled"
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={styles.content}
+    >
+      {children}
+      <Pressable
+        role="button"
+        aria-label={t('common.close')}
+        onPress={onClose}
+        hitSlop={8}
+        style={({ pressed }) => [
+          styles.close,
+          { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) },
+          pressed && styles.pressed,
+        ]}
+      >
+        <CloseIcon size={16} color={resolve(labels.labelSecondary, colorScheme)} />
+      </Pressable>
+    </ScrollView>
   );
 }
 
@@ -62,7 +68,7 @@ export function FormHead({ icon, title, subtitle }: FormHeadProps) {
       <Text role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
         {title}
       </Text>
-      <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle}</Text>
+      <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle.replace('\n', ' ')}</Text>
     </View>
   );
 }
