@@ -104,4 +104,5 @@ export function useAudioPlayer(): AudioPlayerContextValue {
   return value;
 }
 
-export const useAudioPosition = () => usePosition();
+/** Draws the caller anew whenever what `select` takes from the position changes. */
+export const useAudioPosition = <T,>(select: (position: AudioPosition) => T): T => usePosition(select);

@@ -244,7 +244,7 @@ export function ImmersiveReaderContent({
       />
       <CollectionPickerSheet verse={filed} scheme={scheme} onClose={() => setFiled(undefined)} />
       <NoteEditorSheet verse={noted} scheme={scheme} onClose={() => setNoted(undefined)} />
-      <ReaderSettingsSheet visible={isSettingsOpen} onClose={() => setSettingsOpen(false)} scheme={scheme} />
+      <ReaderSettingsSheet visible={isSettingsOpen} onClose={() => setSettingsOpen(false)} />
     </View>
   );
 }

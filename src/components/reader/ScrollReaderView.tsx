@@ -69,8 +69,12 @@ function VerseList({
   const playing = isPlaying ? verseIndexIn(ayetler, currentPlayingVerse, currentPlayingSurah ?? Infinity) : -1;
   const selected = selectedVerse ? verseIndexIn(ayetler, selectedVerse, selectedSurah) : -1;
 
+  // At the start and with the recitation the list moves by itself, and the controls stay in view.
+  const isDriven = useRef(true);
   const goTo = useEffectEvent((index: number) => {
-    if (index >= 0) void list.current?.scrollToIndex({ index, animated: true });
+    if (index < 0) return;
+    isDriven.current = true;
+    void list.current?.scrollToIndex({ index, animated: true });
   });
   // It opens at one of them, so only what comes later moves it.
   const [opening] = useState(() => (target >= 0 ? target : playing));
@@ -93,13 +97,6 @@ function VerseList({
     setToolbarTop(top < TOOLBAR_SPACE ? TOOLBAR_INSET - top : undefined);
     onTap(index);
   };
-
-  // On its way to the first verse the list moves as if somebody were reading.
-  const isSettled = useRef(false);
-  useEffect(() => {
-    const timer = setTimeout(() => (isSettled.current = true), SETTLING_MS);
-    return () => clearTimeout(timer);
-  }, []);
 
   const renderVerse = ({ item: verse, index }: ListRenderItemInfo<ContentVerse>) => {
     const before = ayetler[index - 1];
@@ -147,11 +144,12 @@ function VerseList({
           verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
           track(verses);
         }}
-        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-          if (isSettled.current) onScrollForChrome(nativeEvent.contentOffset.y);
-        }}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => onScrollForChrome(nativeEvent.contentOffset.y, !isDriven.current)}
         scrollEventThrottle={16}
-        {...dragProps(onClearSelection)}
+        {...dragProps(() => {
+          isDriven.current = false;
+          onClearSelection();
+        })}
         nestedScrollEnabled
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={

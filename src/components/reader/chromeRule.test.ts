@@ -11,7 +11,12 @@ test.each([
   ['going back shows it, once the page has moved enough', [200, 190, 170, 160], [false, false, false, true]],
   ['near the top it shows in any case', [200, 160, 200, 90], [false, true, false, true]],
   ['a small jiggle changes nothing', [200, 210, 200, 210, 200, 250, 240, 250, 240], Array(9).fill(false)],
-  ['opening at a verse further down hides nothing', [9000, 9030, 9060], [true, true, false]],
 ])('%s', (_, offsets, shown) => {
   expect(shownAt(...offsets)).toEqual(shown);
+});
+
+test('where the program scrolls to, the controls stay, and the user begins from there', () => {
+  const there = followScroll(AT_TOP, 9000, false);
+  expect(there.isShown).toBe(true);
+  expect([9020, 9050].map((offset) => followScroll(there, offset).isShown)).toEqual([true, false]);
 });

@@ -4,8 +4,6 @@ const TOP = 100;
 const REST = 40;
 /** What counts as reading on, or as going back. */
 const RUN = 15;
-/** Further than this at once nobody reads: a program went to a verse. */
-const JUMP = 600;
 
 export interface ScrollTrace {
   isShown: boolean;
@@ -18,10 +16,10 @@ export interface ScrollTrace {
 
 export const AT_TOP: ScrollTrace = { isShown: true, offset: 0, run: 0, turnedAt: 0 };
 
-/** Reading on hides the reader's frame, going back shows it. */
-export function followScroll(trace: ScrollTrace, offset: number): ScrollTrace {
+/** Reading on hides the reader's frame, going back shows it. What the program scrolls leaves it as it is. */
+export function followScroll(trace: ScrollTrace, offset: number, isByUser = true): ScrollTrace {
+  if (!isByUser) return { ...trace, offset, run: 0, turnedAt: offset };
   const step = offset - trace.offset;
-  if (Math.abs(step) > JUMP) return { ...trace, offset, run: 0, turnedAt: offset };
   const run = step * trace.run >= 0 ? trace.run + step : step;
   const next = { ...trace, offset, run };
   if (Math.abs(offset - trace.turnedAt) < REST) return next;

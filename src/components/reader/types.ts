@@ -71,7 +71,8 @@ export interface ReaderViewProps {
   showTajweed: boolean;
 
   onChromeTap: () => void;
-  onScrollForChrome: (offset: number) => void;
+  /** A view that also scrolls by itself says who it was. */
+  onScrollForChrome: (offset: number, isByUser?: boolean) => void;
   onProgressUpdate: ProgressReport;
   onNavigateNext: () => void;
 }

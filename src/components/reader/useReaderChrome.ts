@@ -35,7 +35,7 @@ function createReaderChrome() {
       triggerHaptic('selection');
       turn({ ...trace, isShown: !trace.isShown });
     },
-    handleScrollForChrome: (offset: number) => turn(followScroll(trace, offset)),
+    handleScrollForChrome: (offset: number, isByUser?: boolean) => turn(followScroll(trace, offset, isByUser)),
   };
 }
 export type ReaderChrome = ReturnType<typeof createReaderChrome>;

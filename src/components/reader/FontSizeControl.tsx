@@ -1,0 +1,72 @@
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { FontSizeDownIcon, FontSizeUpIcon } from '@/components/icons/reading';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { labels, resolve, tint } from '@/theme/tokens';
+import { hapticLight } from '@/utils/haptics';
+
+const REPEAT_MS = 250;
+
+interface FontSizeControlProps {
+  label: string;
+  value: number;
+  limits: { min: number; max: number };
+  onIncrease: () => void;
+  onDecrease: () => void;
+  disabled?: boolean;
+}
+
+/** Makes a text smaller and larger, step by step, or on and on while a button is held. */
+export function FontSizeControl({ label, value, limits, onIncrease, onDecrease, disabled = false }: FontSizeControlProps) {
+  const { colorScheme } = useThemeMode();
+  const [held, setHeld] = useState<-1 | 0 | 1>(0);
+
+  const canStep = (direction: -1 | 1) => !disabled && (direction === 1 ? value < limits.max : value > limits.min);
+  const step = (direction: -1 | 1) => {
+    // At its limit the button is disabled and no longer tells that the finger has left.
+    if (!canStep(direction)) return setHeld(0);
+    hapticLight();
+    if (direction === 1) onIncrease();
+    else onDecrease();
+  };
+  const repeat = useEffectEvent(step);
+  useEffect(() => {
+    if (held === 0) return;
+    const timer = setInterval(() => repeat(held), REPEAT_MS);
+    return () => clearInterval(timer);
+  }, [held]);
+
+  const button = (direction: -1 | 1, sign: string, renderIcon: (color: string) => ReactNode) => (
+    <Pressable
+      role="button"
+      aria-label={`${label} ${sign}`}
+      disabled={!canStep(direction)}
+      onPress={() => step(direction)}
+      onLongPress={() => setHeld(direction)}
+      onPressOut={() => setHeld(0)}
+      style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+    >
+      {renderIcon(resolve(canStep(direction) ? tint.tintPrimary : labels.labelTertiary, colorScheme))}
+    </Pressable>
+  );
+  return (
+    <View style={[styles.row, disabled && styles.disabled]}>
+      <Text style={[styles.text, styles.label, { color: resolve(labels.label, colorScheme) }]}>{label}</Text>
+      {button(-1, '−', (color) => <FontSizeDownIcon size={22} color={color} />)}
+      <Text aria-live="polite" style={[styles.text, styles.value, { color: resolve(labels.label, colorScheme) }]}>
+        {value}
+      </Text>
+      {button(1, '+', (color) => <FontSizeUpIcon size={22} color={color} />)}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingStart: 16, paddingEnd: 4 },
+  disabled: { opacity: 0.4 },
+  text: { fontSize: 17, lineHeight: 22 },
+  label: { flex: 1 },
+  value: { minWidth: 28, textAlign: 'center', fontVariant: ['tabular-nums'] },
+  button: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.5 },
+});

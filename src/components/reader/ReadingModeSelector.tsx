@@ -1,0 +1,79 @@
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { MushafIcon, ScrollModeIcon, VerseModeIcon } from '@/components/icons/reading';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useTranslation } from '@/i18n';
+import { isLayoutRTL } from '@/platform/direction';
+import type { ReadingMode } from '@/stores/quranStore';
+import { labels, resolve, tint, tintOverlays } from '@/theme/tokens';
+import { hapticSelection } from '@/utils/haptics';
+
+const MODES = [
+  { mode: 'scroll', label: 'reader.scrollMode', Icon: ScrollModeIcon },
+  { mode: 'verse', label: 'reader.verseMode', Icon: VerseModeIcon },
+  { mode: 'mushaf', label: 'reader.mushafMode', Icon: MushafIcon },
+] as const;
+
+interface ReadingModeSelectorProps {
+  mode: ReadingMode;
+  onChange: (mode: ReadingMode) => void;
+}
+
+export function ReadingModeSelector({ mode, onChange }: ReadingModeSelectorProps) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const reduced = useReducedMotion();
+  const [width, setWidth] = useState(0);
+
+  const index = MODES.findIndex((option) => option.mode === mode);
+  const place = useSharedValue(index);
+  useEffect(() => {
+    place.value = reduced ? index : withSpring(index, { damping: 18, stiffness: 280 });
+  }, [index, reduced, place]);
+  const step = (width / MODES.length) * (isLayoutRTL() ? -1 : 1);
+  const highlight = useAnimatedStyle(() => ({ transform: [{ translateX: place.value * step }] }));
+
+  return (
+    <View
+      role="radiogroup"
+      aria-label={t('reader.readingMode')}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={styles.row}
+    >
+      <Animated.View style={[styles.highlight, { backgroundColor: resolve(tintOverlays.tintPrimaryMuted, colorScheme) }, highlight]} />
+      {MODES.map((option) => {
+        const isCurrent = option.mode === mode;
+        const color = resolve(isCurrent ? tint.tintPrimary : labels.labelSecondary, colorScheme);
+        return (
+          <Pressable
+            key={option.mode}
+            role="radio"
+            aria-checked={isCurrent}
+            aria-label={t(option.label)}
+            onPress={() => {
+              if (isCurrent) return;
+              hapticSelection();
+              onChange(option.mode);
+            }}
+            style={styles.option}
+          >
+            <option.Icon size={20} color={color} />
+            <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.label, isCurrent && styles.current, { color }]}>
+              {t(option.label)}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', margin: 4 },
+  highlight: { position: 'absolute', top: 0, bottom: 0, start: 0, width: '33.333%', borderRadius: 8 },
+  option: { flex: 1, minHeight: 56, alignItems: 'center', justifyContent: 'center', gap: 4, paddingVertical: 8 },
+  label: { fontSize: 13, lineHeight: 18 },
+  current: { fontWeight: '600' },
+});
