@@ -11,7 +11,7 @@ import { BesmeleCard } from './BesmeleCard';
 import { shouldShowHizbDivider } from './hizbRub';
 import { HizbRubDivider } from './HizbRubDivider';
 import { NextSurahCard } from './NextSurahCard';
-import { createScrollTracking } from './scrollTracking';
+import { createScrollDriver, createScrollTracking } from './scrollTracking';
 import { SurahInfoCard } from './SurahInfoCard';
 import type { ScrollReaderViewProps } from './types';
 import { VerseCard } from './VerseCard';
@@ -23,7 +23,6 @@ const REPENTANCE = 9;
 /** What the toolbar needs above a card, or else its distance from the upper edge of the list. */
 const TOOLBAR_SPACE = 56;
 const TOOLBAR_INSET = 8;
-const SETTLING_MS = 500;
 const ENTERING_CARDS = 20;
 const END_SPACE = 280;
 
@@ -70,10 +69,10 @@ function VerseList({
   const selected = selectedVerse ? verseIndexIn(ayetler, selectedVerse, selectedSurah) : -1;
 
   // At the start and with the recitation the list moves by itself, and the controls stay in view.
-  const isDriven = useRef(true);
+  const [driver] = useState(createScrollDriver);
   const goTo = useEffectEvent((index: number) => {
     if (index < 0) return;
-    isDriven.current = true;
+    driver.drive();
     void list.current?.scrollToIndex({ index, animated: true });
   });
   // It opens at one of them, so only what comes later moves it.
@@ -144,10 +143,10 @@ function VerseList({
           verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
           track(verses);
         }}
-        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => onScrollForChrome(nativeEvent.contentOffset.y, !isDriven.current)}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => onScrollForChrome(nativeEvent.contentOffset.y, !driver.isDriven())}
         scrollEventThrottle={16}
         {...dragProps(() => {
-          isDriven.current = false;
+          driver.handOver();
           onClearSelection();
         })}
         nestedScrollEnabled

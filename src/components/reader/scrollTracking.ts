@@ -27,3 +27,17 @@ export function createScrollTracking(entryContext: EntryContext) {
     timer = setTimeout(() => save(first), REST_MS);
   };
 }
+
+/** Who moves the list: the program, as at the start, or the user. */
+export function createScrollDriver() {
+  let isDriven = true;
+  return {
+    isDriven: () => isDriven,
+    drive() {
+      isDriven = true;
+    },
+    handOver() {
+      isDriven = false;
+    },
+  };
+}
