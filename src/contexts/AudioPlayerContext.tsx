@@ -104,5 +104,9 @@ export function useAudioPlayer(): AudioPlayerContextValue {
   return value;
 }
 
-/** Draws the caller anew whenever what `select` takes from the position changes. */
-export const useAudioPosition = <T,>(select: (position: AudioPosition) => T): T => usePosition(select);
+/** Draws the caller anew whenever the position changes, or what `select` takes from it. */
+export function useAudioPosition(): AudioPosition;
+export function useAudioPosition<T>(select: (position: AudioPosition) => T): T;
+export function useAudioPosition(select: (position: AudioPosition) => unknown = (position) => position) {
+  return usePosition(select);
+}
