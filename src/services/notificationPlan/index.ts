@@ -52,9 +52,9 @@ function plan(): Promise<void> {
  * has changed; resolves when the phone has the new plan. Never rejects.
  */
 export async function requestPlan(): Promise<void> {
-  // First with the texts that are known: neither an adhan nor "off" waits for the network.
+  // With the texts that are known: neither an adhan nor "off" waits for the network.
   await plan();
-  if (await learnTexts().catch(() => false)) await plan();
+  void learnTexts().then((isNew) => (isNew ? plan() : undefined), () => undefined);
 }
 
 /** Tells the times to plan from; null while there are none, and then what is planned stays. */

@@ -45,6 +45,12 @@ it('plans the week once: another run touches nothing, a new day adds only what i
   await requestPlan();
   expect(phone.changes).toBe(0);
 
+  // The phone is late with this one: it must not be lost.
+  const late = adhans()[0]!;
+  jest.setSystemTime(late.at!);
+  await requestPlan();
+  expect(phone.pending.has(late.id)).toBe(true);
+
   jest.setSystemTime(NOW + DAY_MS);
   const days = timesOf('İstanbul').days.map((day, index) => ({ ...day, date: new Date(NOW + (index + 1) * DAY_MS).toISOString().slice(0, 10) }));
   planFrom({ ...timesOf('İstanbul'), days });
