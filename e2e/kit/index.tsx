@@ -10,6 +10,7 @@ import { ToastProvider } from '@/contexts/ToastContext';
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
 import { backgrounds, labels, resolve } from '@/theme/tokens';
+import { Account } from './Account';
 import { Badges } from './Badges';
 import { Cards } from './Cards';
 import { Chrome } from './Chrome';
@@ -44,6 +45,7 @@ const sections: Record<string, ComponentType> = {
   sounds: Sounds,
   recitation: Recitation,
   mushaf: Mushaf,
+  account: Account,
   icons: Icons,
   share: Share,
   'home widgets': HomeWidgets,
