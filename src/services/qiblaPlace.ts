@@ -39,8 +39,15 @@ export function createQiblaPlace() {
   let chosen: ChosenPlace | null = null;
   /** Whether the name belongs to a position that the phone has found. */
   let isNamed = false;
+  let isStandingIn = false;
+
+  function standIn() {
+    isStandingIn = true;
+    change(chosen ? { location: chosen, name: chosen.city } : DEFAULT_PLACE);
+  }
 
   async function moveTo(location: Coordinates) {
+    isStandingIn = false;
     change({ location });
     if (isNamed) return;
     isNamed = true;
@@ -69,7 +76,7 @@ export function createQiblaPlace() {
     if (!isNewest()) return;
     // The name may take long without a network: the compass doesn't wait for it.
     if (position) void moveTo(position);
-    else change(chosen ? { location: chosen, name: chosen.city } : DEFAULT_PLACE);
+    else standIn();
     setTimeout(() => isNewest() && change({ status: 'ready' }), GET_READY_MS);
   }
 
@@ -77,6 +84,7 @@ export function createQiblaPlace() {
     store,
     setChosen(place: ChosenPlace | null) {
       chosen = place;
+      if (isStandingIn) standIn();
     },
     /** Asks for the permission; returns the way to stop. */
     begin() {

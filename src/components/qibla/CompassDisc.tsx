@@ -1,10 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { TurningView } from '@/platform/TurningView';
 import { resolveAll } from '@/theme/tokens';
-import { normalizeAngleForAnimation } from '@/utils/qiblaCalculations';
 import { COMPASS_SIZE, CompassDial } from './CompassDial';
 import type { AlignmentState } from './guidance';
 import { QiblaArrow } from './QiblaArrow';
@@ -13,26 +13,6 @@ interface CompassDiscProps {
   heading: number;
   qiblaDirection: number;
   alignment: AlignmentState;
-}
-
-/** Many turns later the animation would lose its fine steps. */
-const MOST_DEGREES = 50_000;
-
-/** The dial's rotation: against the phone's own, so that its north stays where north is, and always the short way round. */
-function useDialRotation(heading: number) {
-  const reducedMotion = useReducedMotion();
-  const [rotation] = useState(() => new Animated.Value(0));
-  const turned = useRef(0);
-  useEffect(() => {
-    turned.current = normalizeAngleForAnimation(turned.current, turned.current + ((heading - turned.current) % 360));
-    if (Math.abs(turned.current) > MOST_DEGREES) {
-      turned.current %= 360;
-      rotation.setValue(-turned.current);
-    }
-    if (reducedMotion) rotation.setValue(-turned.current);
-    else Animated.spring(rotation, { toValue: -turned.current, tension: 140, friction: 20, useNativeDriver: nativeDriver }).start();
-  }, [heading, reducedMotion, rotation]);
-  return rotation;
 }
 
 /** A slow breath for as long as the user faces the Qibla. */
@@ -56,10 +36,9 @@ function usePulse(isAligned: boolean) {
 export function CompassDisc({ heading, qiblaDirection, alignment }: CompassDiscProps) {
   const { colorScheme, isLight } = useThemeMode();
   const colors = resolveAll(colorScheme);
-  const rotation = useDialRotation(heading);
+  const reducedMotion = useReducedMotion();
   const isAligned = alignment === 'aligned';
   const scale = usePulse(isAligned);
-  const rotate = rotation.interpolate({ inputRange: [-360, 360], outputRange: ['-360deg', '360deg'] });
   const dialColors = {
     dialBg: colors.gray6,
     dialTick: colors.labelQuaternary,
@@ -76,12 +55,13 @@ export function CompassDisc({ heading, qiblaDirection, alignment }: CompassDiscP
     : { borderColor: colors.separator, borderWidth: 1.5, boxShadow: `0 2px 8px rgba(0, 0, 0, ${isLight ? 0.08 : 0.25})` };
   return (
     <Animated.View style={[styles.disc, { backgroundColor: colors.backgroundGroupedSecondary, transform: [{ scale }] }, look]}>
-      <Animated.View style={[styles.layer, { transform: [{ rotate }] }]}>
+      {/* Against the phone's own turn, so that north stays where it is. */}
+      <TurningView degrees={-heading} isAnimated={!reducedMotion} style={styles.layer}>
         <CompassDial colors={dialColors} />
         <View style={[styles.layer, { transform: [{ rotate: `${qiblaDirection}deg` }] }]}>
           <QiblaArrow color={colors.tintPrimary} alignedColor={colors.systemGreen} alignmentState={alignment} />
         </View>
-      </Animated.View>
+      </TurningView>
     </Animated.View>
   );
 }

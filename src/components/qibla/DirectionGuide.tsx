@@ -9,7 +9,7 @@ import type { TurnGuidance } from '@/utils/qiblaCalculations';
 interface DirectionGuideProps {
   isAligned: boolean;
   direction: TurnGuidance['direction'];
-  /** Degrees still to turn. */
+  /** Whole degrees still to turn. */
   angle: number;
   /** Which way; nothing is drawn without it. */
   message: string;
@@ -35,15 +35,14 @@ export function DirectionGuide({ isAligned, direction, angle, message }: Directi
   if (!message) return <View style={styles.row} />;
   // The phone's own sides, whichever way the language reads.
   const Chevron = direction === 'left' ? ChevronLeftIcon : ChevronRightIcon;
-  const degrees = Math.round(angle);
   return (
-    <View style={styles.row} aria-live="polite" accessible aria-label={`${message}, ${degrees} derece`}>
+    <View style={styles.row} aria-live="polite" accessible aria-label={`${message}, ${angle} derece`}>
       <Chevron size={18} color={colors.labelSecondary} />
       <FitText minimumFontScale={0.8} style={[styles.message, { color: colors.labelSecondary }]}>
         {message}
       </FitText>
       <View style={[styles.dot, { backgroundColor: colors.labelQuaternary }]} />
-      <Text style={[styles.angle, { color: colors.labelSecondary }]}>{`${degrees}°`}</Text>
+      <Text style={[styles.angle, { color: colors.labelSecondary }]}>{`${angle}°`}</Text>
     </View>
   );
 }

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import { FitText } from '@/platform/FitText';
 import { resolveAll } from '@/theme/tokens';
 import { compassPoint, getDirectionLabel } from '@/utils/qiblaCalculations';
 
@@ -24,9 +23,10 @@ export function HeadingDisplay({ heading }: { heading: number }) {
   return (
     <View accessible role="img" aria-label={t('qiblaScreen.heading', { heading, direction })} style={styles.display}>
       <View style={styles.row}>
-        <FitText minimumFontScale={0.7} style={[styles.degrees, { color: colors.label }]}>
+        {/* Always fits, and changes too often to be measured each time. */}
+        <Text numberOfLines={1} style={[styles.degrees, { color: colors.label }]}>
           {`${heading}°`}
-        </FitText>
+        </Text>
         <Text style={[styles.point, { color: colors.labelSecondary }]}>{t(POINTS[compassPoint(heading)] ?? POINTS[0])}</Text>
       </View>
       <Text style={[styles.direction, { color: colors.labelSecondary }]}>{direction}</Text>

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Frost } from '@/components/common/Frost';
 import { CompassIcon } from '@/components/icons/Icons';
 import { useLanguage } from '@/contexts/LanguageContext';
@@ -66,9 +66,9 @@ export function QiblaInfoBar({ qiblaDirection, directionLabel, distanceKm, headi
 function Column({ caption, color, isWide = false, children }: { caption: string; color: string; isWide?: boolean; children: ReactNode }) {
   return (
     <View style={[styles.column, isWide && styles.wide]}>
-      <Text numberOfLines={1} style={[styles.caption, { color }]}>
+      <FitText minimumFontScale={0.7} style={[styles.caption, { color }]}>
         {inCapitals(caption)}
-      </Text>
+      </FitText>
       {children}
     </View>
   );
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   column: { flex: 1, alignItems: 'center', gap: 4, paddingHorizontal: 6 },
   // Bearing and direction together are the longest of the three.
   wide: { flex: 1.5 },
-  caption: { fontSize: 10, fontWeight: '600', letterSpacing: 0.5 },
+  caption: { fontSize: 10, lineHeight: 14, fontWeight: '600', letterSpacing: 0.5 },
   value: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   north: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%' },
   line: { width: StyleSheet.hairlineWidth, height: 28 },

@@ -31,10 +31,11 @@ export function useQiblaFeedback({ guidance: { isAligned, turn }, hasHeading, is
       announce(getA11yMessage(angle, direction, true));
       return;
     }
-    const text = getA11yMessage(angle, direction, false);
     const comesNear = isNear && !before.isNear;
     if (comesNear) hapticLight();
-    if (!comesNear && (Date.now() - before.spokenAt <= PAUSE_MS || text === before.text)) return;
+    else if (Date.now() - before.spokenAt <= PAUSE_MS) return;
+    const text = getA11yMessage(angle, direction, false);
+    if (!comesNear && text === before.text) return;
     last.current = { isAligned, isNear, spokenAt: Date.now(), text };
     announce(text);
   }, [isAligned, isNear, isSilent, hasHeading, angle, direction]);

@@ -134,7 +134,7 @@ export function QiblaScreen() {
         <DirectionGuide
           isAligned={guidance.isAligned}
           direction={guidance.turn.direction}
-          angle={guidance.turn.angle}
+          angle={Math.round(guidance.turn.angle)}
           message={guidance.message}
         />
         {tiltAngle > 30 || magneticInterference === 'severe' ? (
