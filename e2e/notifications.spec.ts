@@ -50,6 +50,7 @@ test('a reminder comes at its minute, again when it is put off, and its answer o
 
   await expect.poll(async () => (await pending(page)).filter(({ data }) => data.remindCount === 1)).toHaveLength(1);
   await page.reload();
+  await expect(page).toHaveTitle('Asr 15:36');
   await page.clock.fastForward(10 * MINUTE);
   await page.getByRole('group', { name: /Did you pray Dhuhr/ }).getByRole('button', { name: 'Prayed' }).click();
   await expect.poll(async () => (await stored(page, '@prayer_tracking_v2'))?.today).toMatchObject({ ogle: true, ikindi: false });
