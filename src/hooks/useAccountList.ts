@@ -30,5 +30,6 @@ export function useAccountList<Item>(path: string, name: string) {
     if (isLoggedIn) void loadForMember();
   }, [isLoggedIn]);
 
-  return { items, isLoading, load, setItems };
+  const state = isLoading ? 'loading' : items ? 'known' : 'failed';
+  return { items, state, load, setItems } as const;
 }

@@ -1,28 +1,30 @@
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import type { ReactElement } from 'react';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
 import { labels, resolve } from '@/theme/tokens';
 import { RowsCard } from './sections';
 
 interface ListCardProps {
-  /** While there is nothing to show yet. */
-  isLoading: boolean;
+  state: 'loading' | 'known' | 'failed';
   loadingText: string;
   emptyText: string;
   children: ReactElement[];
 }
 
 /** A card for a list that the backend sends. */
-export function ListCard({ isLoading, loadingText, emptyText, children }: ListCardProps) {
+export function ListCard({ state, loadingText, emptyText, children }: ListCardProps) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   if (children.length > 0) return <RowsCard>{children}</RowsCard>;
   const color = resolve(labels.labelSecondary, colorScheme);
+  const text = { loading: loadingText, known: emptyText, failed: t('common.errorMessage') }[state];
   return (
     <LiquidGlassCard noPadding>
       <View style={styles.note}>
-        {isLoading && <ActivityIndicator size="small" color={color} />}
-        <Text style={[styles.text, { color }]}>{isLoading ? loadingText : emptyText}</Text>
+        {state === 'loading' && <ActivityIndicator size="small" color={color} />}
+        <Text style={[styles.text, { color }]}>{text}</Text>
       </View>
     </LiquidGlassCard>
   );

@@ -117,7 +117,7 @@ interface ConnectedAccount {
 function ConnectedAccounts() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { items = [], isLoading } = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers');
+  const { items = [], state } = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers');
   const mail = { icon: <MailIcon size={18} color="#FFFFFF" />, iconColor: resolve(system.systemBlue, colorScheme) };
   const looks: Record<string, { icon: React.ReactElement; iconColor: string; title: string }> = {
     google: { icon: <GoogleIcon size={18} />, iconColor: '#4285F4', title: 'Google' },
@@ -125,7 +125,7 @@ function ConnectedAccounts() {
     email: { ...mail, title: t('security.email') },
   };
   return (
-    <ListCard isLoading={isLoading} loadingText={t('common.loading')} emptyText={t('securityScreen.noConnectedAccounts')}>
+    <ListCard state={state} loadingText={t('common.loading')} emptyText={t('securityScreen.noConnectedAccounts')}>
       {items.map(({ provider, email }) => (
         <MenuItem
           key={provider}
@@ -148,7 +148,7 @@ function Sessions() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
-  const { items = [], isLoading, setItems } = useAccountList<AuthSession>('/auth/sessions', 'sessions');
+  const { items = [], state, setItems } = useAccountList<AuthSession>('/auth/sessions', 'sessions');
   const icon = <SmartphoneIcon size={18} color="#FFFFFF" />;
 
   const end = async (id: string) => {
@@ -169,7 +169,7 @@ function Sessions() {
     ]);
 
   return (
-    <ListCard isLoading={isLoading} loadingText={t('securityScreen.loadingSessions')} emptyText={t('securityScreen.noSessions')}>
+    <ListCard state={state} loadingText={t('securityScreen.loadingSessions')} emptyText={t('securityScreen.noSessions')}>
       {/* The backend puts the one that asks first. */}
       {items.map(({ id, createdAt }, index) =>
         index === 0 ? (
