@@ -12,22 +12,23 @@ export async function measure({ browser, app }) {
   await send.waitFor();
   await page.waitForTimeout(1500);
 
-  // The page's own clock: from the press until the finished file is handed over as a download.
-  await page.evaluate(() => {
-    window.times = [];
-    let pressed = 0;
-    document.addEventListener('pointerdown', () => (pressed = performance.now()), true);
-    HTMLAnchorElement.prototype.click = () => window.times.push(performance.now() - pressed);
-  });
-  for (let run = 1; run <= RUNS; run++) {
+  const times = [];
+  for (let run = 0; run < RUNS; run++) {
+    // By the page's own clock, from the press until the finished file is handed over as a download.
+    const finished = page.evaluate(
+      () =>
+        new Promise((resolve) => {
+          document.addEventListener('pointerdown', () => (window.pressed = performance.now()), { capture: true, once: true });
+          HTMLAnchorElement.prototype.click = () => resolve(performance.now() - window.pressed);
+        }),
+    );
     await send.click();
-    await page.waitForFunction((count) => window.times.length === count, run);
+    times.push(await finished);
     await page.waitForTimeout(300);
   }
-  const [first, ...others] = await page.evaluate(() => window.times);
   await page.context().close();
 
   row('A verse as a picture, 350 ms of rest included');
-  row('  the first one (aim: 700 ms)', ms(first));
-  row('  each later one', ms(median(others)));
+  row('  the first one (aim: 700 ms)', ms(times[0]));
+  row('  each later one', ms(median(times.slice(1))));
 }

@@ -76,12 +76,15 @@ export function BookmarkStoreInitializer() {
   return null;
 }
 
+/** Twenty files on the first start: the times come first. Whoever shares sooner doesn't wait for this. */
+const PHOTOS_AFTER_MS = 4000;
+
 export function SharePhotoInitializer() {
   useEffect(() => {
-    // Without its photos the share sheet still works.
     const prepare = async () => (await import('@/services/sharePhotoCache')).initSharePhotos();
-    const task = runAfterInteractions(() => void prepare().catch(() => undefined));
-    return () => task.cancel();
+    // Without its photos the share sheet still works.
+    const timer = setTimeout(() => void prepare().catch(() => undefined), PHOTOS_AFTER_MS);
+    return () => clearTimeout(timer);
   }, []);
   return null;
 }
