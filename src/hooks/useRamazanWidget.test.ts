@@ -1,4 +1,4 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { renderHook } from '@testing-library/react-native';
 import { useOrucum } from '@/contexts/OrucumContext';
 import { useRamadan } from './useHolyDays';
 import { type RamazanWidgetOptions, useRamazanWidget } from './useRamazanWidget';
@@ -41,10 +41,9 @@ test.each([
 ])('at %s the fast runs: %s, and %i seconds are left', async (time, isIftarMode, remainingSeconds, sahurTime) => {
   const times = { imsakTime: '05:42', aksamTime: '18:12', nextImsakTime: '05:40', hijriDateFromApi: '3 Ramazan 1447' };
   const state = await start(`2026-02-21T${time}+03:00`, times, true);
-  expect(state.current).toMatchObject({ isVisible: true, isRamadan: true, ramazanDay: 3, isIftarMode, remainingSeconds, sahurTime });
+  expect(state.current).toMatchObject({ isVisible: true, isRamadan: true, ramazanDay: 3, isIftarMode, sahurTime });
+  expect(state.current.secondsLeft()).toBe(remainingSeconds);
   expect(setRamadanFromApi).toHaveBeenCalledWith(true);
-  await act(() => jest.advanceTimersByTime(1000));
-  expect(state.current.remainingSeconds).not.toBe(remainingSeconds);
 });
 
 test('a text that tells no date leaves the tracker alone', async () => {

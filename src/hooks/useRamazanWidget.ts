@@ -33,9 +33,10 @@ export interface RamazanWidgetState {
   hijriDate: string;
   sahurTime: string;
   iftarTime: string;
-  /** The fast is running, and `remainingSeconds` lead to iftar instead of to the next sahur. */
+  /** The fast is running, and the seconds lead to iftar instead of to the next sahur. */
   isIftarMode: boolean;
-  remainingSeconds: number;
+  /** How many are left now. To be read by the smallest part that shows them, or the whole card is drawn each second. */
+  secondsLeft: () => number;
 }
 
 /** The card comes up so long before Ramadan. */
@@ -44,7 +45,7 @@ const DAYS_BEFORE = 15;
 const RAMADAN_NAMES = ['ramazan', 'ramadan', 'ramadân'];
 const SHABAN_NAMES = ['şaban', 'shaban', "sha'ban", 'shaaban'];
 
-/** How Ramadan and the day's fast stand. Draws its component each second while there is something to show. */
+/** How Ramadan and the day's fast stand. */
 export function useRamazanWidget({
   imsakTime,
   aksamTime,
@@ -79,10 +80,6 @@ export function useRamazanWidget({
   const phase = useEverySecond(() => (isOrucumActive ? readPhase(dawn, iftarTime, timezone) : 'morning'));
   const sahurTime = (phase === 'evening' && nextImsakTime) || dawn;
   const isIftarMode = phase === 'fast';
-  const remainingSeconds = useEverySecond(() =>
-    isOrucumActive ? secondsUntil(isIftarMode ? iftarTime : sahurTime, timezone) : 0,
-  );
-
   const [estimate] = useState(() => getHijriDate(new Date()));
   const { day, monthName: month, year } = hijri ?? estimate;
   return {
@@ -96,6 +93,6 @@ export function useRamazanWidget({
     sahurTime,
     iftarTime,
     isIftarMode,
-    remainingSeconds,
+    secondsLeft: () => secondsUntil(isIftarMode ? iftarTime : sahurTime, timezone),
   };
 }

@@ -1,19 +1,19 @@
 import { memo, useState } from 'react';
-import { Animated, StyleSheet, Text, View } from 'react-native';
-import { useUrgencyState } from '@/components/countdown/useUrgencyState';
+import { StyleSheet, Text, View } from 'react-native';
 import { MosqueIcon, StarFilledIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { labels, resolve, system, tint } from '@/theme/tokens';
-import { formatCountdown } from '@/utils/countdown';
 import { hapticLight } from '@/utils/haptics';
 import type { BayramInfo } from '@/utils/hijriDates';
 import { createSecondsUntil } from '@/utils/timeLeft';
 import { CardFace } from './CardTouch';
 import { DotTrack } from './DotTrack';
+import { formatCountdownWords } from './formatCountdownWords';
 import { GlassHomeCard } from './GlassHomeCard';
+import { LiveSeconds } from './LiveSeconds';
 
 interface BayramPrayerWidgetProps {
   bayramInfo: BayramInfo;
@@ -64,44 +64,37 @@ function Eve({ nameKey, time }: EidProps) {
 function EidDay({ nameKey, time, timezone }: EidProps & { timezone: string | undefined }) {
   const [untilPrayer] = useState(createSecondsUntil);
   const [untilMidnight] = useState(createSecondsUntil);
-  const remaining = useEverySecond(() => {
+  const secondsLeft = () => {
     const seconds = untilPrayer(time, timezone);
     // When midnight comes first, the next such time is no longer today's.
     return seconds < (untilMidnight('00:00', timezone) || Infinity) ? seconds : 0;
-  });
-  return remaining > 0 ? <Countdown time={time} remaining={remaining} /> : <Celebration nameKey={nameKey} />;
+  };
+  const isOver = useEverySecond(() => secondsLeft() === 0);
+  return isOver ? <Celebration nameKey={nameKey} /> : <Countdown time={time} secondsLeft={secondsLeft} />;
 }
 
-function Countdown({ time, remaining }: { time: string; remaining: number }) {
+function Countdown({ time, secondsLeft }: { time: string; secondsLeft: () => number }) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { fillColor, pulseOpacity, progress } = useUrgencyState({
-    totalSeconds: WINDOW_SECONDS,
-    remainingSeconds: remaining,
-    colors: {
-      normal: resolve(labels.label, colorScheme),
-      warning: resolve(system.systemOrange, colorScheme),
-      critical: resolve(system.systemRed, colorScheme),
-    },
-  });
+  const minutesLeft = useEverySecond(() => Math.floor(secondsLeft() / 60));
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
-  const left = formatCountdown(remaining * 1000);
   const [prayer, timeTo] = [t('bayramPrayer.eidPrayer'), t('bayramPrayer.timeToEidPrayer')];
   return (
-    <GlassHomeCard label={[prayer, timeTo, left].join('. ')} onPress={hapticLight}>
+    <GlassHomeCard label={[prayer, timeTo, formatCountdownWords(minutesLeft, t)].join('. ')} onPress={hapticLight}>
       <CardFace>
         <View style={styles.row}>
           <MosqueIcon size={14} color={resolve(tint.tintPrimary, colorScheme)} />
           <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{prayer}</Text>
         </View>
         <Text style={[styles.note, styles.above, secondary]}>{timeTo}</Text>
-        <Animated.View style={{ opacity: pulseOpacity }}>
-          <Text maxFontSizeMultiplier={1.15} style={[styles.countdown, { color: fillColor }]}>
-            {left}
-          </Text>
-        </Animated.View>
+        <LiveSeconds
+          secondsLeft={secondsLeft}
+          totalSeconds={WINDOW_SECONDS}
+          color={resolve(labels.label, colorScheme)}
+          style={styles.countdown}
+        />
         <View style={[styles.row, styles.above]}>
-          <DotTrack progress={progress} />
+          <DotTrack secondsLeft={secondsLeft} totalSeconds={WINDOW_SECONDS} />
           <Text style={[styles.at, secondary]}>{t('bayramPrayer.atTime', { time })}</Text>
         </View>
       </CardFace>

@@ -1,23 +1,32 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useEverySecond } from '@/hooks/useEverySecond';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
 
-/** No eye sees a dot move by less. */
-const VISIBLE_STEP = 0.005;
+/** No eye sees the dot move by less than one of these. */
+const STEPS = 500;
+/** Further than this it glides. */
+const GLIDE = 0.005;
 const DOT = 8;
 
-/** A thin line that fills from its start, with a dot where the present is; `progress` runs from 0 to 1. */
-export function DotTrack({ progress, label }: { progress: number; label?: string }) {
+interface DotTrackProps {
+  secondsLeft: () => number;
+  totalSeconds: number;
+}
+
+/** A thin line that fills from its start while time passes, with a dot where the present is. */
+export function DotTrack({ secondsLeft, totalSeconds }: DotTrackProps) {
   const { colorScheme } = useThemeMode();
   const reduced = useReducedMotion();
+  const progress = useEverySecond(() => Math.floor(Math.min(Math.max(1 - secondsLeft() / totalSeconds, 0), 1) * STEPS) / STEPS);
   const [shown] = useState(() => new Animated.Value(progress));
   const last = useRef(progress);
   useEffect(() => {
     const step = Math.abs(progress - last.current);
     last.current = progress;
-    if (reduced || step < VISIBLE_STEP) {
+    if (reduced || step < GLIDE) {
       shown.setValue(progress);
       return;
     }
@@ -28,7 +37,7 @@ export function DotTrack({ progress, label }: { progress: number; label?: string
 
   const width = shown.interpolate({ inputRange: [0, 1], outputRange: ['0%', '100%'], extrapolate: 'clamp' });
   return (
-    <View aria-label={label} style={[styles.track, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
+    <View style={[styles.track, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }]}>
       <Animated.View style={[styles.passed, { width, backgroundColor: resolve(labels.labelSecondary, colorScheme) }]}>
         <View style={[styles.dot, { backgroundColor: resolve(labels.label, colorScheme) }]} />
       </Animated.View>

@@ -1,0 +1,39 @@
+import { Animated, type StyleProp, Text, type TextStyle } from 'react-native';
+import { useUrgencyState } from '@/components/countdown/useUrgencyState';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useEverySecond } from '@/hooks/useEverySecond';
+import { resolve, system } from '@/theme/tokens';
+import { formatCountdown } from '@/utils/countdown';
+
+interface LiveSecondsProps {
+  secondsLeft: () => number;
+  /** From where they are counted down: by it they grow urgent. */
+  totalSeconds: number;
+  color: string;
+  /** Stands in their place at the end. */
+  over?: { text: string; color: string };
+  style: StyleProp<TextStyle>;
+}
+
+/** A countdown on its own: a second draws nothing else of the card around it. */
+export function LiveSeconds({ secondsLeft, totalSeconds, color, over, style }: LiveSecondsProps) {
+  const { colorScheme } = useThemeMode();
+  const remainingSeconds = useEverySecond(secondsLeft);
+  const { level, fillColor, pulseOpacity } = useUrgencyState({
+    totalSeconds,
+    remainingSeconds,
+    colors: {
+      normal: color,
+      warning: resolve(system.systemOrange, colorScheme),
+      critical: resolve(system.systemRed, colorScheme),
+      completed: over?.color,
+    },
+  });
+  return (
+    <Animated.View style={{ opacity: pulseOpacity }}>
+      <Text maxFontSizeMultiplier={1.15} style={[style, { color: fillColor }]}>
+        {over && level === 'completed' ? over.text : formatCountdown(remainingSeconds * 1000)}
+      </Text>
+    </Animated.View>
+  );
+}
