@@ -50,6 +50,8 @@ interface ImmersiveReaderContentProps {
   scrollToSurah?: number;
   surahInfo?: SurahInfo;
   nextSurahInfo?: NextSurahInfo;
+  /** Where pages open: another one is turned to. */
+  onPageTurn?: (page: number) => void;
 }
 
 /** What the readers of surahs, juzs and pages share: all that is around the verses, and what happens with them. */
@@ -65,6 +67,7 @@ export function ImmersiveReaderContent({
   scrollToSurah,
   surahInfo,
   nextSurahInfo,
+  onPageTurn,
 }: ImmersiveReaderContentProps) {
   const { t } = useTranslation();
   const { language } = useLanguage();
@@ -167,7 +170,9 @@ export function ImmersiveReaderContent({
   };
 
   const view = () => {
-    if (ayetler.length === 0) return <LoadState hasFailed={!isLoading && error !== null} onRetry={onRetry} scheme={scheme} />;
+    // The picture of a page needs no verses.
+    const isPicture = onPageTurn !== undefined && readingMode === 'mushaf' && settings.mushafViewMode === 'diyanet';
+    if (ayetler.length === 0 && !isPicture) return <LoadState hasFailed={!isLoading && error !== null} onRetry={onRetry} scheme={scheme} />;
     switch (readingMode) {
       case 'verse':
         return (
@@ -184,10 +189,17 @@ export function ImmersiveReaderContent({
         return (
           <MushafReaderView
             {...shared}
+            chrome={chrome}
             mushafAutoPage={playingAyet?.sayfa}
             onVersePress={actions.selectVerse}
             onVerseLongPress={(surah, verse) => actions.handleVerseLongPress(verse, surah)}
-            onScrollDirectionChange={() => {}}
+            onPageTurn={
+              onPageTurn &&
+              ((page) => {
+                audioPlayer.stop();
+                onPageTurn(page);
+              })
+            }
           />
         );
       default:

@@ -53,9 +53,8 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   const controls = useAnimatedStyle(() => ({ opacity: interpolate(opened.value, [0.3, 1], [0, 1], Extrapolation.CLAMP) }));
 
   const color = resolve(labels.label, scheme);
-  const verse = error
-    ? t('quran.errorDesc')
-    : `${currentTrack?.surahName ?? title} · ${t('reader.verse')} ${currentTrack?.verseNumber ?? 1}`;
+  const playing = currentTrack ? `${currentTrack.surahName} · ${t('reader.verse')} ${currentTrack.verseNumber}` : title;
+  const verse = error ? t('quran.errorDesc') : playing;
   return (
     <Animated.View
       style={[

@@ -1,6 +1,7 @@
 import type { ContentVerse } from '@/services/contentApi';
 import type { EntryContext } from '@/stores/progressStore';
 import type { TranslationMode } from '@/stores/quranStore';
+import type { ReaderChrome } from './useReaderChrome';
 
 export type Scheme = 'light' | 'dark';
 
@@ -126,5 +127,7 @@ export interface MushafReaderViewProps extends ReaderViewProps {
   mushafAutoPage: number | undefined;
   onVersePress: (surah: number, verse: number) => void;
   onVerseLongPress: (surah: number, verse: number) => void;
-  onScrollDirectionChange: (direction: 'up' | 'down') => void;
+  chrome: ReaderChrome;
+  /** Told when another page is turned to, where pages open and not verses. */
+  onPageTurn: ((page: number) => void) | undefined;
 }

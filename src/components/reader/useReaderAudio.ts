@@ -39,7 +39,8 @@ export function useReaderAudio({ ayetler, title, entryContext, contextId, firstV
   };
   return {
     audioPlayer,
-    isPlaying: audioPlayer.isPlaying,
+    // Between two verses it goes on.
+    isPlaying: audioPlayer.isPlaying || audioPlayer.isLoading,
     currentPlayingVerse: audioPlayer.currentTrack?.verseNumber ?? 1,
     playerCollapsed,
     setPlayerCollapsed,

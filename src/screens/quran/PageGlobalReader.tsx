@@ -1,6 +1,7 @@
-import { type RouteProp, useRoute } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
 import { ImmersiveReaderContent } from '@/components/reader/ImmersiveReaderContent';
+import { useNetwork } from '@/contexts/NetworkContext';
 import { useTranslation } from '@/i18n';
 import type { RootStackParamList } from '@/navigation/routes';
 import { usePage } from '@/services/contentApi';
@@ -11,7 +12,18 @@ export function PageGlobalReader() {
   const { pageNumber, scrollToAyet, scrollToSurah } = useRoute<RouteProp<RootStackParamList, 'PageDetail'>>().params;
   // A page opens as it is printed, whatever the user reads surahs in.
   useEffect(() => useQuranStore.getState().overrideReadingMode('mushaf'), []);
-  const { ayetler, isLoading, error, reload } = usePage(pageNumber);
+  const { setParams } = useNavigation<NavigationProp<RootStackParamList, 'PageDetail'>>();
+  const loaded = usePage(pageNumber);
+  const { isLoading, error, reload } = loaded;
+  // Until those of the page that was turned to are there, the ones before it would be recited.
+  const ayetler = loaded.ayetler.filter(({ sayfa }) => sayfa === pageNumber);
+
+  // Its picture may well be there without them.
+  const { isOffline } = useNetwork();
+  const reloadMissing = useEffectEvent(() => error && reload());
+  useEffect(() => {
+    if (!isOffline) reloadMissing();
+  }, [isOffline]);
   return (
     <ImmersiveReaderContent
       title={`${t('quran.sayfa')} ${pageNumber}`}
@@ -23,6 +35,7 @@ export function PageGlobalReader() {
       contextId={pageNumber}
       scrollToAyet={scrollToAyet}
       scrollToSurah={scrollToSurah}
+      onPageTurn={(page) => setParams({ pageNumber: page, scrollToAyet: undefined, scrollToSurah: undefined })}
     />
   );
 }

@@ -1,0 +1,58 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
+import { ARABIC_FONT_PREVIEW } from '@/constants/arabicFonts';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { quranReader, resolve } from '@/theme/tokens';
+import { inArabic } from './inArabic';
+import type { Scheme } from './types';
+
+const GLOW_MS = 2500;
+
+interface MushafBesmeleProps {
+  fontFamily: string;
+  /** Of the verses; this is a little larger. */
+  fontSize: number;
+  scheme: Scheme;
+}
+
+/** The basmala above a surah, with a glow that slowly comes and goes. */
+export function MushafBesmele({ fontFamily, fontSize, scheme }: MushafBesmeleProps) {
+  const [glow] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    const to = (toValue: number) =>
+      Animated.timing(glow, { toValue, duration: GLOW_MS, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver, isInteraction: false });
+    const loop = Animated.loop(Animated.sequence([to(1), to(0)]));
+    loop.start();
+    return () => loop.stop();
+  }, [glow]);
+
+  const gold = resolve(quranReader.gold, scheme);
+  const size = fontSize + 2;
+  const text = [styles.text, { fontFamily, fontSize: size, lineHeight: size * 2.2, color: gold }];
+  const line = <View style={[styles.line, { backgroundColor: resolve(quranReader.mushafBesmeleDiv, scheme) }]} />;
+  return (
+    <View style={styles.besmele}>
+      <View aria-hidden style={styles.ornament}>
+        {line}
+        <Text style={{ color: gold }}>✪</Text>
+        {line}
+      </View>
+      <View>
+        <Text {...inArabic} style={text}>
+          {ARABIC_FONT_PREVIEW}
+        </Text>
+        <Animated.Text aria-hidden style={[text, styles.glow, { textShadowColor: gold, opacity: glow }]}>
+          {ARABIC_FONT_PREVIEW}
+        </Animated.Text>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  besmele: { alignItems: 'center', marginBottom: 8 },
+  ornament: { flexDirection: 'row', alignItems: 'center', gap: 8, width: '50%', opacity: 0.6 },
+  line: { flex: 1, height: 1 },
+  text: { textAlign: 'center', writingDirection: 'rtl' },
+  glow: { ...StyleSheet.absoluteFill, textShadowRadius: 4, textShadowOffset: { width: 0, height: 0 } },
+});

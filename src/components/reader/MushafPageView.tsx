@@ -1,0 +1,153 @@
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { getArabicFontFamily } from '@/constants/arabicFonts';
+import { SECDE_VERSES } from '@/constants/secdeVerses';
+import type { ContentVerse } from '@/services/contentApi';
+import { useBookmarkStore } from '@/stores/bookmarkStore';
+import { useArabicFont } from '@/stores/quranStore';
+import { quranReader, resolve } from '@/theme/tokens';
+import { toArabicNumeral } from '@/utils/arabicNumerals';
+import { containsHtmlTags, parseTajweedHtml, stripHtmlTags } from '@/utils/htmlUtils';
+import { getSurahTitle } from '@/utils/verseIndex';
+import { inArabic } from './inArabic';
+import { MushafBesmele } from './MushafBesmele';
+import { mushafTajweedColor } from './mushafTajweedColor';
+import { MushafSurahCartouche } from './MushafSurahCartouche';
+import { beginsQuarter, groupBySurah } from './mushafText';
+import type { MushafReaderViewProps } from './types';
+
+interface MushafPageViewProps {
+  page: number;
+  height: number;
+  isOnShow: boolean;
+  onShow: (page: number) => void;
+  reader: MushafReaderViewProps;
+}
+
+/** A page set from the text of its verses. */
+export function MushafPageView({ page, height, isOnShow, onShow, reader }: MushafPageViewProps) {
+  const { scheme, ayetler, arabicFontSize } = reader;
+  const fontFamily = getArabicFontFamily(useArabicFont());
+  const verses = ayetler.filter(({ sayfa }) => sayfa === page);
+  const groups = groupBySurah(verses);
+
+  const show = useEffectEvent(() => onShow(page));
+  useEffect(() => {
+    if (isOnShow) show();
+  }, [isOnShow]);
+
+  const gold = resolve(quranReader.gold, scheme);
+  const heading = [styles.heading, { fontFamily, color: resolve(quranReader.mushafHeaderText, scheme) }];
+  const rule = <View style={[styles.rule, { backgroundColor: gold }]} />;
+  return (
+    <View style={[styles.page, { height }]}>
+      <View style={[styles.frame, { borderColor: resolve(quranReader.mushafFrameBorder, scheme) }]}>
+        <View style={styles.header}>
+          <Text {...inArabic} style={heading}>
+            جزء {toArabicNumeral(verses[0]?.cuz || 1)}
+          </Text>
+          <Text {...inArabic} style={[heading, styles.surahs]}>
+            سورة {[...new Set([groups[0]?.surah ?? 1, groups.at(-1)?.surah ?? 1])].map(getSurahTitle).join(' — ')}
+          </Text>
+        </View>
+        {rule}
+        <ScrollView
+          nestedScrollEnabled
+          showsVerticalScrollIndicator={false}
+          scrollEventThrottle={16}
+          onScroll={({ nativeEvent }) => isOnShow && reader.onScrollForChrome(nativeEvent.contentOffset.y)}
+        >
+          <Pressable accessible={false} focusable={false} onPress={reader.onChromeTap} style={styles.texts}>
+            {groups.map((group) => (
+              <View key={group.surah}>
+                {group.isOpening && <MushafSurahCartouche surah={group.surah} fontFamily={fontFamily} scheme={scheme} />}
+                {group.hasBesmele && <MushafBesmele fontFamily={fontFamily} fontSize={arabicFontSize} scheme={scheme} />}
+                <Verses verses={group.verses} fontFamily={fontFamily} reader={reader} />
+              </View>
+            ))}
+          </Pressable>
+        </ScrollView>
+        {rule}
+        <Text aria-hidden style={[styles.foot, { color: gold }]}>
+          <Text style={styles.flower}>❀</Text> {toArabicNumeral(page)} <Text style={styles.flower}>❀</Text>
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+interface VersesProps {
+  verses: readonly ContentVerse[];
+  fontFamily: string;
+  reader: MushafReaderViewProps;
+}
+
+/** They run on as one paragraph, each with the sign of its end. */
+function Verses({ verses, fontFamily, reader }: VersesProps) {
+  const { scheme, ayetler, arabicFontSize: size, showTajweed } = reader;
+  const bookmarks = useBookmarkStore((state) => state.bookmarks);
+  const color = (name: 'gold' | 'mushafSelectedBg' | 'mushafBookmarkBg' | 'mushafVerseMarker' | 'mushafHizbMarker' | 'mushafSecdeText') =>
+    resolve(quranReader[name], scheme);
+
+  const markOf = ({ sure_id, ayet_no }: ContentVerse) => {
+    if (reader.isPlaying && reader.currentPlayingSurah === sure_id && reader.currentPlayingVerse === ayet_no) {
+      return [styles.recited, { backgroundColor: `${color('gold')}30`, textDecorationColor: `${color('gold')}50` }];
+    }
+    if (reader.selectedSurah === sure_id && reader.selectedVerse === ayet_no) return { backgroundColor: color('mushafSelectedBg') };
+    const isMarked = bookmarks.some(({ surahNumber, verseNumber }) => surahNumber === sure_id && verseNumber === ayet_no);
+    return isMarked && { backgroundColor: color('mushafBookmarkBg') };
+  };
+  const lettersOf = (verse: ContentVerse): ReactNode => {
+    const markup = verse.arabic_tajweed || verse.arapca;
+    if (!showTajweed || !containsHtmlTags(markup)) return stripHtmlTags(verse.arapca || markup);
+    return parseTajweedHtml(markup).map(({ text, className }, index) => (
+      <Text key={index} style={{ color: mushafTajweedColor(className, scheme) }}>
+        {text}
+      </Text>
+    ));
+  };
+  return (
+    <Text
+      {...inArabic}
+      style={[styles.verses, { fontFamily, fontSize: size, lineHeight: size * 2.4, color: resolve(quranReader.mushafText, scheme) }]}
+    >
+      {verses.map((verse) => {
+        const { sure_id, ayet_no } = verse;
+        const isProstration = verse.secde || SECDE_VERSES[sure_id]?.includes(ayet_no);
+        return (
+          <Text key={ayet_no}>
+            <Text
+              suppressHighlighting
+              onPress={() => reader.onVersePress(sure_id, ayet_no)}
+              onLongPress={() => reader.onVerseLongPress(sure_id, ayet_no)}
+              style={markOf(verse)}
+            >
+              {lettersOf(verse)}
+            </Text>
+            <Text style={[styles.end, { fontSize: size * 0.72, color: color('mushafVerseMarker') }]}> ﴿{toArabicNumeral(ayet_no)}﴾ </Text>
+            {beginsQuarter(verse, ayetler) && (
+              <Text style={[styles.quarter, { fontSize: size * 0.9, color: color('mushafHizbMarker') }]}> ۞ </Text>
+            )}
+            {isProstration && <Text style={{ fontSize: size * 0.62, color: color('mushafSecdeText') }}>۩ </Text>}
+          </Text>
+        );
+      })}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { width: '100%', padding: 8 },
+  frame: { flex: 1, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, overflow: 'hidden' },
+  header: { flexDirection: 'row', justifyContent: 'space-between', gap: 12, paddingHorizontal: 12, paddingVertical: 6 },
+  heading: { fontSize: 13, lineHeight: 24 },
+  surahs: { flexShrink: 1 },
+  rule: { alignSelf: 'center', width: '60%', height: StyleSheet.hairlineWidth, opacity: 0.4 },
+  texts: { flexGrow: 1, paddingHorizontal: 12, paddingVertical: 8 },
+  verses: { letterSpacing: 0.3, writingDirection: 'rtl', textAlign: 'justify' },
+  recited: { textDecorationLine: 'underline' },
+  end: { fontWeight: '600' },
+  quarter: { fontWeight: '700' },
+  foot: { fontSize: 14, lineHeight: 24, textAlign: 'center' },
+  flower: { fontSize: 10, opacity: 0.5 },
+});

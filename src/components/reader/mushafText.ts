@@ -1,0 +1,33 @@
+import type { ContentVerse } from '@/services/contentApi';
+
+/** No basmala belongs to this surah. */
+const REPENTANCE = 9;
+
+export interface MushafSurahGroup {
+  surah: number;
+  verses: ContentVerse[];
+  /** The surah begins here. */
+  isOpening: boolean;
+  hasBesmele: boolean;
+}
+
+/** The verses of a page, a paragraph for each surah. */
+export function groupBySurah(verses: readonly ContentVerse[]): MushafSurahGroup[] {
+  const groups: MushafSurahGroup[] = [];
+  for (const verse of verses) {
+    const group = groups.at(-1);
+    if (group?.surah === verse.sure_id) {
+      group.verses.push(verse);
+      continue;
+    }
+    const isOpening = verse.ayet_no === 1;
+    groups.push({ surah: verse.sure_id, verses: [verse], isOpening, hasBesmele: isOpening && verse.sure_id !== REPENTANCE });
+  }
+  return groups;
+}
+
+/** Whether a quarter of a hizb begins with the verse; of the first loaded one nobody knows. */
+export function beginsQuarter(verse: ContentVerse, ayetler: readonly ContentVerse[]): boolean {
+  const before = ayetler[ayetler.indexOf(verse) - 1];
+  return before !== undefined && Boolean(verse.rub) && verse.rub !== before.rub;
+}
