@@ -1,5 +1,6 @@
-// Both release bundles, and a check of what the Android manifest will hold.
+// Both release bundles, a run of the Android one through all screens, and a check of what the Android manifest will hold.
 import { NOTIFICATION_SOUND_FILE_NAMES } from '../src/constants/sounds.ts';
+import { exportForNode, startPhone } from './lib/phone.mjs';
 import { buildWeb, run } from './lib/project.mjs';
 
 const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
@@ -36,9 +37,18 @@ async function checkManifest() {
   return { code: problems.length ? 1 : 0, output: problems.join('\n') };
 }
 
+async function openAllScreens() {
+  const { code, output } = await exportForNode();
+  if (code !== 0) return { code, output };
+  const { problems, screens } = await startPhone({ opensScreens: true });
+  if (problems.length === 0) console.log(`        ${Object.keys(screens).length} screens opened on a pretended phone`);
+  return { code: problems.length > 0 ? 1 : 0, output: problems.join('\n\n') };
+}
+
 const steps = {
   'browser bundle': () => buildWeb('dist'),
   'Android bundle': () => run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']),
+  'run of the Android bundle': openAllScreens,
   'Android manifest': checkManifest,
 };
 for (const [name, work] of Object.entries(steps)) {
@@ -50,3 +60,4 @@ for (const [name, work] of Object.entries(steps)) {
   }
 }
 console.log('The bundles are in dist and dist-android.');
+process.exit(0);

@@ -8,13 +8,15 @@ import { fileURLToPath } from 'node:url';
 export const root = fileURLToPath(new URL('../..', import.meta.url));
 
 /** Runs a program; resolves with its exit code and, unless its output is shown as it comes, that output. */
-export function run(program, args, { env, show = false } = {}) {
+export function run(program, args, { env, show = false, timeout } = {}) {
   return new Promise((resolve, reject) => {
     const child = spawn(program, args, {
       cwd: root,
       env: { ...process.env, ...env },
       stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
       shell: process.platform === 'win32',
+      timeout,
+      killSignal: 'SIGKILL',
     });
     let output = '';
     child.stdout?.on('data', (data) => (output += data));
