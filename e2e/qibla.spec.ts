@@ -15,12 +15,13 @@ const point = (page: Page, heading: number, raised = 0) =>
     [(((360 - heading) % 360) + 360) % 360, raised] as const,
   );
 
+/** By the Quran tab: the home screen has questions of its own. */
 const open = async (page: Page) => {
   await page.addInitScript(() => {
     Object.assign(window, { felt: [] });
     navigator.vibrate = (pattern) => (window as unknown as { felt: unknown[] }).felt.push(pattern) > 0;
   });
-  await page.goto('/');
+  await page.goto('/verse');
   await page.getByRole('tab', { name: 'Qibla' }).click();
   await expect(page.getByRole('img', { name: /^Qibla compass/ })).toBeVisible();
 };
@@ -45,34 +46,39 @@ async function settledAdvice(page: Page): Promise<string> {
   return last;
 }
 
-for (const { city, latitude, longitude, bearing, declination } of [
+const CITIES = [
   { city: 'Istanbul', latitude: 41.01, longitude: 28.98, bearing: 151.6, declination: 6.1 },
   { city: 'Jakarta', latitude: -6.2, longitude: 106.85, bearing: 295.1, declination: 0.7 },
   { city: 'New York', latitude: 40.71, longitude: -74.01, bearing: 58.5, declination: -12.5 },
-  { city: 'Mombasa', latitude: -4.05, longitude: 39.67, bearing: 0.4, declination: -1.5 },
-]) {
-  test.describe(() => {
-    test.use({ geolocation: { latitude, longitude } });
+  { city: 'Mombasa', latitude: -4.05, longitude: 39.67, bearing: 0.3, declination: -1.5 },
+];
 
-    test(`someone in ${city} turns as they are told and faces the Kaaba`, async ({ page }) => {
-      await open(page);
-      await expect(claim(page)).toBeHidden();
-      let facing = 200;
-      for (let turns = 0; turns < 8; turns++) {
-        await point(page, facing - declination);
-        const told = await settledAdvice(page);
-        if (told === ARRIVED) break;
-        const degrees = Number(/\d+/.exec(told)?.[0]);
-        facing = (facing + (told.includes('left') ? -degrees : degrees) + 360) % 360;
-      }
-      await expect(claim(page)).toBeVisible();
-      expect(Math.abs(((facing - bearing + 540) % 360) - 180)).toBeLessThanOrEqual(3.5);
-      await expect(page.locator(`svg [fill="${GREEN}"]`)).not.toHaveCount(0);
-      await expect(page.getByTestId('announcements')).toHaveText(ARRIVED);
-      expect(await page.evaluate(() => (window as unknown as { felt: unknown[] }).felt.length)).toBeGreaterThan(0);
-    });
+test.describe('around the world', () => {
+  test.use({ geolocation: ISTANBUL });
+
+  test('who turns as they are told faces the Kaaba', async ({ page, context }) => {
+    await open(page);
+    for (const { city, latitude, longitude, bearing, declination } of CITIES) {
+      await test.step(city, async () => {
+        await context.setGeolocation({ latitude, longitude });
+        await expect(page.getByText(`${bearing.toFixed(1)}° `)).toBeVisible();
+        let facing = (bearing + 130) % 360;
+        for (let turns = 0; turns < 8; turns++) {
+          await point(page, facing - declination);
+          const told = await settledAdvice(page);
+          if (told === ARRIVED) break;
+          const degrees = Number(/\d+/.exec(told)?.[0]);
+          facing = (facing + (told.includes('left') ? -degrees : degrees) + 360) % 360;
+        }
+        await expect(claim(page)).toBeVisible();
+        expect(Math.abs(((facing - bearing + 540) % 360) - 180)).toBeLessThanOrEqual(3.5);
+        await expect(page.locator(`svg [fill="${GREEN}"]`)).not.toHaveCount(0);
+        await expect(page.getByTestId('announcements')).toHaveText(ARRIVED);
+        expect(await page.evaluate(() => (window as unknown as { felt: unknown[] }).felt.splice(0).length)).toBeGreaterThan(0);
+      });
+    }
   });
-}
+});
 
 test.describe('where the Qibla is north', () => {
   test.use({ geolocation: { latitude: -4.05, longitude: 39.67 } });
@@ -103,7 +109,7 @@ test.describe('where the Qibla is north', () => {
 
 test('who refused the location and allows it later has their compass without a restart', async ({ page, context }) => {
   await context.clearPermissions();
-  await page.goto('/');
+  await page.goto('/verse');
   await page.getByRole('tab', { name: 'Qibla' }).click();
   await expect(page.getByText('Location Permission Required')).toBeVisible();
   await context.setGeolocation(ISTANBUL);

@@ -15,14 +15,14 @@ interface DirectionGuideProps {
   message: string;
 }
 
-/** Which way to turn and how far, or that the user has arrived. */
+/** Which way to turn and how far, or that the user has arrived. What is spoken comes apart from it, at a listener's pace. */
 export function DirectionGuide({ isAligned, direction, angle, message }: DirectionGuideProps) {
   const { t } = useTranslation();
   const colors = resolveAll(useThemeMode().colorScheme);
   if (isAligned) {
     const pill = { backgroundColor: colors.tintPrimarySubtle, borderColor: colors.tintPrimaryMuted };
     return (
-      <View style={styles.row} aria-live="polite" accessible aria-label={t('qiblaScreen.facingQibla')}>
+      <View style={styles.row} accessible aria-label={t('qiblaScreen.facingQibla')}>
         <View style={[styles.pill, pill]}>
           <CheckIcon size={20} color={colors.tintPrimary} />
           <FitText minimumFontScale={0.8} style={[styles.arrived, { color: colors.tintPrimary }]}>
@@ -36,7 +36,7 @@ export function DirectionGuide({ isAligned, direction, angle, message }: Directi
   // The phone's own sides, whichever way the language reads.
   const Chevron = direction === 'left' ? ChevronLeftIcon : ChevronRightIcon;
   return (
-    <View style={styles.row} aria-live="polite" accessible aria-label={`${message}, ${angle} derece`}>
+    <View style={styles.row} accessible aria-label={`${message}, ${angle} derece`}>
       <Chevron size={18} color={colors.labelSecondary} />
       <FitText minimumFontScale={0.8} style={[styles.message, { color: colors.labelSecondary }]}>
         {message}
