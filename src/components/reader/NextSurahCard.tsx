@@ -39,7 +39,7 @@ export const NextSurahCard = memo(function NextSurahCard({ scheme, onNavigateNex
         <Text role="heading" style={[styles.name, { color: label }]}>
           {name}
         </Text>
-        {surah?.nameAr ? (
+        {surah?.nameAr && surah.nameAr !== name ? (
           <Text {...inArabic} style={[styles.arabic, { color: resolve(tint.tintSecondary, scheme) }]}>
             {surah.nameAr}
           </Text>

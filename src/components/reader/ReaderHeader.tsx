@@ -57,7 +57,7 @@ export const ReaderHeader = memo(function ReaderHeader({
               {surah?.name || title}
             </Text>
           </Animated.View>
-          {surah?.nameAr ? (
+          {surah?.nameAr && surah.nameAr !== surah.name ? (
             <Animated.View style={[styles.name, { transform: [{ scale: grow(0.727) }], transformOrigin: isLayoutRTL() ? 'left center' : 'right center' }]}>
               <Text
                 {...inArabic}

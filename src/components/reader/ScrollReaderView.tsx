@@ -1,11 +1,13 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
 import { createContext, type ComponentProps, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
+import { useLanguage } from '@/contexts/LanguageContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { dragProps } from '@/platform/dragProps';
 import { useFontReady } from '@/platform/fonts';
 import { nativeDriver } from '@/platform/nativeDriver';
 import type { ContentVerse } from '@/services/contentApi';
+import { wordCacheService } from '@/services/wordCacheService';
 import { resolve, separatorsFills } from '@/theme/tokens';
 import { BesmeleCard } from './BesmeleCard';
 import { shouldShowHizbDivider } from './hizbRub';
@@ -23,6 +25,13 @@ const REPENTANCE = 9;
 /** What the toolbar needs above a card, or else its distance from the upper edge of the list. */
 const TOOLBAR_SPACE = 56;
 const TOOLBAR_INSET = 8;
+/**
+ * Rows not drawn yet are taken to be as high as the average of their type. The first ones to be drawn are a type apart:
+ * else the guesses for all above them would change while they find their place, and the list would open somewhere else.
+ */
+const FIRST_ROWS = 12;
+/** Without its words a surah can be read, too. */
+const PATIENCE_MS = 1500;
 const ENTERING_CARDS = 20;
 const END_SPACE = 280;
 
@@ -30,9 +39,24 @@ const rowKey = ({ sure_id, ayet_no }: ContentVerse) => `${sure_id}-${ayet_no}`;
 
 /** The verses as one long list, which follows the recitation. */
 export function ScrollReaderView(props: ScrollReaderViewProps) {
-  const hasFont = useFontReady(props.arabicFontFamily);
-  // The list opens at its verse, so it needs the verses and their height from the start.
-  return props.isLoading || props.ayetler.length === 0 || !hasFont ? null : <VerseList {...props} />;
+  const { isLoading, ayetler, arabicFontFamily, translationMode } = props;
+  // The list opens at its verse, so it needs the verses and their heights from the start.
+  const hasFont = useFontReady(arabicFontFamily);
+  const hasWords = useWordsAhead(ayetler[0]?.sure_id, translationMode === 'wordByWord');
+  return isLoading || ayetler.length === 0 || !hasFont || !hasWords ? null : <VerseList {...props} />;
+}
+
+function useWordsAhead(surah: number | undefined, isWanted: boolean): boolean {
+  const { language } = useLanguage();
+  const [isReady, setReady] = useState(!isWanted);
+  useEffect(() => {
+    if (isReady || !surah) return;
+    const go = () => setReady(true);
+    const timer = setTimeout(go, PATIENCE_MS);
+    void wordCacheService.fetchSurahWords({ language, surah }).then(go);
+    return () => clearTimeout(timer);
+  }, [isReady, language, surah]);
+  return isReady;
 }
 
 function VerseList({
@@ -134,7 +158,7 @@ function VerseList({
         data={ayetler}
         renderItem={renderVerse}
         keyExtractor={rowKey}
-        getItemType={(verse, index) => (ayetler[index - 1]?.sure_id === verse.sure_id || index === 0 ? 'verse' : 'opening')}
+        getItemType={(_, index) => (opening >= 0 && index >= opening && index < opening + FIRST_ROWS ? 'first' : 'verse')}
         CellRendererComponent={Row}
         initialScrollIndex={opening >= 0 ? opening : undefined}
         viewabilityConfig={VIEWABILITY}

@@ -21,6 +21,7 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
   const { language } = useLanguage();
   const words = useVerseWords(sureId, ayetNo);
   const scheme = isLight ? 'light' : 'dark';
+  const showsReading = shouldShowOkunus(language);
   if (!words) return <ActivityIndicator size="small" color={resolve(tint.tintPrimary, scheme)} />;
   if (words.length === 0) return null;
 
@@ -38,10 +39,8 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
           >
             {stripHtmlTags(arapca)}
           </FitText>
-          <View style={[styles.line, { backgroundColor: line }]} />
-          {shouldShowOkunus(language) && okunusu ? (
-            <Text style={[styles.reading, { color: resolve(labels.labelSecondary, scheme) }]}>{okunusu}</Text>
-          ) : null}
+          {(showsReading && okunusu) || anlam ? <View style={[styles.line, { backgroundColor: line }]} /> : null}
+          {showsReading && okunusu ? <Text style={[styles.reading, { color: resolve(labels.labelSecondary, scheme) }]}>{okunusu}</Text> : null}
           {anlam ? <Text style={[styles.meaning, { color: resolve(labels.label, scheme) }]}>{anlam}</Text> : null}
         </View>
       ))}

@@ -1,0 +1,59 @@
+import { i18n } from '@/i18n';
+import type { ContentVerse } from '@/services/contentApi';
+import { bookmarkOf } from './bookmarkOf';
+import { getCollectionDisplayName } from './collections';
+import { getLabel, shouldShowHizbDivider } from './hizbRub';
+import { nextUnitName } from './nextUnit';
+import { cutNote } from './noteLength';
+import { headerMetaOf } from './surahFacts';
+import { citationOf } from './useVerseActions';
+import { prostrationOf } from './VerseCard';
+
+const verse = (fields: Partial<ContentVerse>) => ({ sure_id: 2, sure_adi: 'Bakara', ayet_no: 2, arapca: '', ...fields }) as ContentVerse;
+const t = i18n.t;
+
+beforeAll(() => i18n.changeLanguage('en'));
+
+test.each([
+  [{ sure_id: 7, ayet_no: 206 }, 1],
+  [{ sure_id: 7, ayet_no: 206, secde: false }, 0],
+  [{ sure_id: 7, ayet_no: 206, secde_type: 2 }, 2],
+  [{ sure_id: 2, ayet_no: 1, secde: true }, 1],
+  [{ sure_id: 7, ayet_no: 205 }, 0],
+])('%j asks for a prostration of kind %i', (fields, kind) => {
+  expect(prostrationOf(verse(fields))).toBe(kind);
+});
+
+test('a quarter of a hizb is announced where it begins', () => {
+  expect([5, 6, 7, 8].map((rub) => getLabel(2, rub))).toEqual(['Hizb 2', '¼ Hizb 2', '½ Hizb 2', '¾ Hizb 2']);
+  expect([shouldShowHizbDivider(5, 4), shouldShowHizbDivider(5, undefined), shouldShowHizbDivider(5, 5), shouldShowHizbDivider(undefined, 4)])
+    .toEqual([true, true, false, false]);
+});
+
+test('the way on ends with the last surah, juz and page', () => {
+  const at = (entryContext: 'surah' | 'juz' | 'page', contextId: number, nameEn?: string) =>
+    nextUnitName({ entryContext, contextId, currentSurahNumber: contextId, nextSurahInfo: nameEn ? ({ nameEn } as never) : undefined }, t);
+  expect([at('surah', 113, 'An-Nas'), at('surah', 113), at('surah', 114, 'x')]).toEqual(['An-Nas', undefined, undefined]);
+  expect([at('juz', 29), at('juz', 30), at('page', 603), at('page', 604)]).toEqual(['30. Juz', undefined, 'Page 604', undefined]);
+});
+
+test('the header names two surahs, and of more the first and the last', () => {
+  const of = (...names: string[]) => headerMetaOf(names.map((sure_adi) => verse({ sure_adi }))).surahNames;
+  expect([of(), of('A', 'A', 'B'), of('A', 'B', 'C')]).toEqual(['', 'A · B', 'A — C']);
+});
+
+test('a verse goes out without its markup', () => {
+  const marked = verse({ arapca: ` <tajweed class="madda">ذَٰ</tajweed>لِكَ ` });
+  expect(citationOf(marked, 'That')).toBe('ذَٰلِكَ\n\nThat\n\n— Bakara 2:2');
+  expect(bookmarkOf(verse({ arapca: `<b>${'ا'.repeat(99)}</b>بت` })).arabicText).toBe(`${'ا'.repeat(99)}ب`);
+});
+
+test('a note that is too long ends in no half emoji', () => {
+  expect(cutNote('a'.repeat(501))).toHaveLength(500);
+  expect(cutNote(`${'a'.repeat(499)}🌙`)).toBe('a'.repeat(499));
+});
+
+test('only the default collections are translated', () => {
+  const named = (isDefault: boolean) => getCollectionDisplayName({ name: 'favorites', isDefault } as never, t);
+  expect([named(true), named(false)]).toEqual(['Favorites', 'favorites']);
+});
