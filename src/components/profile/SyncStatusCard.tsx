@@ -5,7 +5,7 @@ import { CloudIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
-import { labels, resolve, system, systemOverlays } from '@/theme/tokens';
+import { grays, labels, resolve, separatorsFills, system, systemOverlays } from '@/theme/tokens';
 import { syncAge } from './ages';
 
 interface SyncStatusCardProps {
@@ -38,32 +38,34 @@ export const SyncStatusCard = memo(function SyncStatusCard({
     };
   }, [isSyncing, opacity]);
 
-  const green = resolve(system.systemGreen, colorScheme);
+  const isSynced = Boolean(lastSyncTime);
+  const color = resolve(isSynced ? system.systemGreen : grays.gray, colorScheme);
+  const tile = resolve(isSynced ? systemOverlays.systemGreenSubtle : separatorsFills.fillTertiary, colorScheme);
   const time = syncAge(lastSyncTime, t);
   return (
     <LiquidGlassCard>
       <View style={styles.row}>
-        <View style={[styles[variant], { backgroundColor: resolve(systemOverlays.systemGreenSubtle, colorScheme) }]}>
-          <CloudIcon size={22} color={green} />
+        <View style={[styles[variant], { backgroundColor: tile }]}>
+          <CloudIcon size={22} color={color} />
         </View>
         <View style={styles.texts}>
-          <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{t('profileScreen.synced')}</Text>
+          <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{t(isSynced ? 'profileScreen.synced' : 'profileScreen.syncBackup')}</Text>
           <Text style={[styles.detail, { color: resolve(labels.labelSecondary, colorScheme) }]}>
             {variant === 'full' ? t('syncScreen.lastSync', { time }) : t('profileScreen.lastSync', { time, devices: deviceCount })}
           </Text>
         </View>
-        <Animated.View style={[styles.dot, { backgroundColor: green, opacity }]} />
+        <Animated.View style={[styles.dot, { backgroundColor: color, opacity }]} />
       </View>
     </LiquidGlassCard>
   );
 });
 
-const tile = { alignItems: 'center', justifyContent: 'center' } as const;
+const centered = { alignItems: 'center', justifyContent: 'center' } as const;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 14 },
-  compact: { ...tile, width: 46, height: 46, borderRadius: 14 },
-  full: { ...tile, width: 52, height: 52, borderRadius: 16 },
+  compact: { ...centered, width: 46, height: 46, borderRadius: 14 },
+  full: { ...centered, width: 52, height: 52, borderRadius: 16 },
   texts: { flex: 1 },
   title: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
   detail: { fontSize: 13, lineHeight: 18 },

@@ -36,7 +36,8 @@ export function DeviceDataScreen() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
-  const { isGuest } = useUserState();
+  const { isGuest, lastSyncTime } = useUserState();
+  const isBackedUp = !isGuest && lastSyncTime !== null;
   const [data, setData] = useState<DeviceData>();
   const [isSigningIn, setSigningIn] = useState(false);
   const loads = useNewest();
@@ -110,10 +111,10 @@ export function DeviceDataScreen() {
   const red = resolve(system.systemRed, colorScheme);
   return (
     <AccountScreen title={t('deviceData.title')}>
-      <StorageBar totalMB={data?.totalMB ?? 0} isGuest={isGuest} showWarning={isGuest} showBackedUp={!isGuest} />
+      <StorageBar totalMB={data?.totalMB ?? 0} isGuest={isGuest} showWarning={isGuest} showBackedUp={isBackedUp} />
       <SectionLabel text={t('deviceData.sectionData')} />
       {data ? (
-        <Categories data={data} isGuest={isGuest} onDelete={askToDelete} />
+        <Categories data={data} isGuest={isGuest} isBackedUp={isBackedUp} onDelete={askToDelete} />
       ) : (
         <LiquidGlassCard>
           <ActivityIndicator size="small" color={resolve(labels.labelSecondary, colorScheme)} aria-label={t('common.loading')} />
@@ -145,13 +146,15 @@ export function DeviceDataScreen() {
           onPress={askToDeleteAll}
         />
       </View>
-      <Information
-        isGuest={isGuest}
-        onCreateAccount={() => {
-          hapticLight();
-          setSigningIn(true);
-        }}
-      />
+      {isGuest && (
+        <Invitation
+          onAccept={() => {
+            hapticLight();
+            setSigningIn(true);
+          }}
+        />
+      )}
+      {isBackedUp && <Protection />}
       <AuthModal visible={isSigningIn} onClose={() => setSigningIn(false)} />
     </AccountScreen>
   );
@@ -160,10 +163,11 @@ export function DeviceDataScreen() {
 interface CategoriesProps {
   data: DeviceData;
   isGuest: boolean;
+  isBackedUp: boolean;
   onDelete: (category: Category, title: string, message: string) => void;
 }
 
-function Categories({ data: { categories }, isGuest, onDelete }: CategoriesProps) {
+function Categories({ data: { categories }, isGuest, isBackedUp, onDelete }: CategoriesProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const records = (category: Category) => t('deviceData.recordCount', { count: categories[category].count });
@@ -205,7 +209,7 @@ function Categories({ data: { categories }, isGuest, onDelete }: CategoriesProps
     },
   ] as const;
   const badge = (category: Category) =>
-    LOCAL.includes(category) ? (
+    !isBackedUp || category === 'places' ? (
       <BadgeLabel
         text={t('deviceData.local')}
         color={resolve(labels.labelSecondary, colorScheme)}
@@ -233,8 +237,6 @@ function Categories({ data: { categories }, isGuest, onDelete }: CategoriesProps
     </RowsCard>
   );
 }
-
-const LOCAL: readonly Category[] = ['places'];
 
 function TrashButton({ title, onPress }: { title: string; onPress: () => void }) {
   const { t } = useTranslation();
@@ -277,31 +279,42 @@ function Action({ icon, title, color, backgroundColor, onPress }: ActionProps) {
   );
 }
 
-function Information({ isGuest, onCreateAccount }: { isGuest: boolean; onCreateAccount: () => void }) {
+/** To have an account, for guests. */
+function Invitation({ onAccept }: { onAccept: () => void }) {
+  const { t } = useTranslation();
+  const texts = useTextStyles();
+  return (
+    <LiquidGlassCard>
+      <Text style={texts.title}>{t('deviceData.backupYourData')}</Text>
+      <Text style={[texts.description, styles.above]}>{t('deviceData.backupDesc')}</Text>
+      <PrimaryButton title={t('deviceData.createAccount')} onPress={onAccept} />
+    </LiquidGlassCard>
+  );
+}
+
+function Protection() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const title = [styles.title, { color: resolve(labels.label, colorScheme) }];
-  const description = [styles.description, { color: resolve(labels.labelSecondary, colorScheme) }];
-  if (isGuest) {
-    return (
-      <LiquidGlassCard>
-        <Text style={title}>{t('deviceData.backupYourData')}</Text>
-        <Text style={[description, styles.above]}>{t('deviceData.backupDesc')}</Text>
-        <PrimaryButton title={t('deviceData.createAccount')} onPress={onCreateAccount} />
-      </LiquidGlassCard>
-    );
-  }
+  const texts = useTextStyles();
   return (
     <LiquidGlassCard>
       <View style={styles.protected}>
         <CloudIcon size={24} color={resolve(system.systemGreen, colorScheme)} />
         <View style={styles.texts}>
-          <Text style={title}>{t('deviceData.cloudProtectedTitle')}</Text>
-          <Text style={description}>{t('deviceData.cloudSyncInfo')}</Text>
+          <Text style={texts.title}>{t('deviceData.cloudProtectedTitle')}</Text>
+          <Text style={texts.description}>{t('deviceData.cloudSyncInfo')}</Text>
         </View>
       </View>
     </LiquidGlassCard>
   );
+}
+
+function useTextStyles() {
+  const { colorScheme } = useThemeMode();
+  return {
+    title: [styles.title, { color: resolve(labels.label, colorScheme) }],
+    description: [styles.description, { color: resolve(labels.labelSecondary, colorScheme) }],
+  };
 }
 
 const styles = StyleSheet.create({
