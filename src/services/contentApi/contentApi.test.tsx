@@ -170,7 +170,7 @@ describe('a list', () => {
     const { result } = await open(() => useHadisList(20));
     expect(result.current).toMatchObject({ hadisler: [], isLoading: false, error: 'Network request failed' });
     answer.mockImplementation(hadiths);
-    await act(() => result.current.reload());
+    await act(async () => void result.current.reload());
     await settle();
     expect(result.current).toMatchObject({ isLoading: false, error: null });
   });

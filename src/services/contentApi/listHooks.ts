@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { getApiLanguage } from '@/services/apiClient';
 import { RECITERS } from '@/services/reciters';
@@ -40,20 +40,31 @@ function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) 
   const [loaded, setLoaded] = useState<Loaded<T>>({ data: null, error: null });
   const [attempt, setAttempt] = useState(0);
   const loads = useNewest();
+  const waiting = useRef<((worked: boolean) => void)[]>([]);
   const question = isLoaded && subject !== null ? JSON.stringify([language, subject, attempt]) : undefined;
 
   const load = useEffectEvent(() => {
     const isNewest = loads.begin();
     if (!question) return;
+    const end = (next: (before: Loaded<T>) => Loaded<T>, worked: boolean) => {
+      if (!isNewest()) return;
+      setLoaded(next);
+      waiting.current.splice(0).forEach((tell) => tell(worked));
+    };
     fetch().then(
-      (data) => isNewest() && setLoaded({ data, error: null, question }),
-      (reason: unknown) => isNewest() && setLoaded(({ data }) => ({ data, error: messageOf(reason), question })),
+      (data) => end(() => ({ data, error: null, question }), true),
+      (reason: unknown) => end(({ data }) => ({ data, error: messageOf(reason), question }), false),
     );
   });
   useEffect(() => load(), [question]);
 
   const isLoading = !question || loaded.question !== question;
-  const reload = () => setAttempt((count) => count + 1);
+  /** Loads anew; resolves with whether that worked. */
+  const reload = () =>
+    new Promise<boolean>((resolve) => {
+      waiting.current.push(resolve);
+      setAttempt((count) => count + 1);
+    });
   return { data: loaded.data, state: { isLoading, error: loaded.error, reload }, setLoaded };
 }
 
@@ -74,14 +85,20 @@ export function useDuaList(category?: string) {
 export function useHadisList(limit = 50) {
   const { data, state, setLoaded } = useLoaded(limit, () => fetchHadisler(limit, 0));
 
-  const loadMore = async (offset: number): Promise<void> => {
+  /** Resolves with how many hadiths the page had, or null if it didn't come. */
+  const loadMore = async (offset: number): Promise<number | null> => {
     const askedIn = getApiLanguage();
+    let found: number | null = null;
     const change = await fetchHadisler(limit, offset).then(
       // Put where it belongs, so that a page asked for twice shows once.
-      (page) => (known: ContentHadith[]) => ({ data: [...known.slice(0, offset), ...page], error: null }),
+      (page) => {
+        found = page.length;
+        return (known: ContentHadith[]) => ({ data: [...known.slice(0, offset), ...page], error: null });
+      },
       (reason: unknown) => () => ({ error: messageOf(reason) }),
     );
     if (askedIn === getApiLanguage()) setLoaded((before) => ({ ...before, ...change(before.data ?? []) }));
+    return found;
   };
   return { hadisler: data ?? [], ...state, loadMore };
 }

@@ -1,0 +1,34 @@
+import type { ReactNode } from 'react';
+import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useCardEntrance } from '@/hooks/useCardEntrance';
+import { backgrounds, resolve } from '@/theme/tokens';
+
+const STEP_MS = 50;
+const LONGEST_WAIT_MS = 300;
+
+interface ReadingCardProps {
+  /** Its place in the list: the first cards come in one after another, the others wait no longer than they. */
+  index?: number;
+  /** What a screen reader says for the whole card. */
+  label?: string;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** A text to read, on a card of its own. */
+export function ReadingCard({ index = 0, label, style, children }: ReadingCardProps) {
+  const { colorScheme } = useThemeMode();
+  const entrance = useCardEntrance(Math.min(index * STEP_MS, LONGEST_WAIT_MS));
+  return (
+    <Animated.View style={entrance}>
+      <View accessible={label !== undefined} aria-label={label} style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme) }, style]}>
+        {children}
+      </View>
+    </Animated.View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: 16, padding: 16, gap: 10, elevation: 2 },
+});
