@@ -1,5 +1,6 @@
 import { type ComponentRef, memo, useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Animated, FlatList, Pressable, StyleSheet, Text, TextInput, useWindowDimensions, View } from 'react-native';
+import type { TextInput} from 'react-native';
+import { ActivityIndicator, Animated, FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { Divider } from '@/components/common/Divider';

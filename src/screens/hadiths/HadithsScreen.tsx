@@ -92,6 +92,9 @@ export function HadithsScreen() {
   );
 }
 
+/** A text that begins with somebody's words has its own marks. */
+const quoted = (text: string) => (text.startsWith('"') ? text : `"${text}"`);
+
 /** Asks with each letter; only the newest text's results count, and a failed search keeps the earlier ones. */
 function useHadithSearch() {
   const [text, setText] = useState('');
@@ -129,7 +132,7 @@ function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadit
         isLoading && <ActivityIndicator size="small" color={c.tintPrimary} />
       ) : (
         <>
-          <Text style={[styles.featuredText, { color: c.label }]}>&quot;{text}&quot;</Text>
+          <Text style={[styles.featuredText, { color: c.label }]}>{quoted(text)}</Text>
           <Divider />
           {source?.narrator ? <Text style={[styles.narrator, { color: c.tintSecondary }]}>{source.narrator}</Text> : null}
           <Text style={[styles.source, { color: c.labelSecondary }]}>{[source?.book, source?.number].filter(Boolean).join(', ')}</Text>
@@ -151,7 +154,7 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
         </View>
         <Text style={[styles.book, { color: c.labelSecondary }]}>{source?.book}</Text>
       </View>
-      <Text style={[styles.text, { color: c.label }]}>&quot;{text}&quot;</Text>
+      <Text style={[styles.text, { color: c.label }]}>{quoted(text)}</Text>
       {source?.narrator ? <Text style={[styles.cardNarrator, { color: c.labelSecondary }]}>— {source.narrator}</Text> : null}
     </ReadingCard>
   );
