@@ -19,6 +19,8 @@ export async function startBackend({
   const database = openDatabase(':memory:');
   const app = createApp({ database, webRoot, testMode, sendMail, proxyHeader });
   const server = createAdaptorServer({ fetch: app.fetch });
+  // On a busy machine a test can think longer than a connection is kept, and then write into a closed one.
+  if ('keepAliveTimeout' in server) server.keepAliveTimeout = 120_000;
   server.listen(0, '127.0.0.1');
   await once(server, 'listening');
   after(() => server.close());
