@@ -30,6 +30,9 @@ const COLORS: Readonly<Record<string, ColorToken>> = {
   cuma: system.systemBlue,
 };
 
+/** A script that isn't written slanted. */
+const ARABIC = /[\u0600-\u06ff]/;
+
 /** One greeting. It opens the calendar at its day. */
 export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare }: ProgrammaticSlideProps) {
   const { t } = useTranslation();
@@ -86,7 +89,7 @@ export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare
             {item.verse ? (
               <View style={styles.quote}>
                 <View style={[styles.quoteEdge, { backgroundColor: `${color}55` }]} />
-                <Text numberOfLines={3} style={[styles.verse, secondary]}>
+                <Text numberOfLines={3} style={[styles.verse, secondary, !ARABIC.test(item.verse) && styles.slanted]}>
                   {item.verse}
                 </Text>
               </View>
@@ -112,5 +115,6 @@ const styles = StyleSheet.create({
   message: { fontSize: 15, lineHeight: 21, marginTop: 8 },
   quote: { flexDirection: 'row', gap: 10, marginTop: 10 },
   quoteEdge: { width: 2, borderRadius: 1 },
-  verse: { flex: 1, fontSize: 13, lineHeight: 19, fontStyle: 'italic' },
+  verse: { flex: 1, fontSize: 13, lineHeight: 19 },
+  slanted: { fontStyle: 'italic' },
 });
