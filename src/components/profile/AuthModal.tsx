@@ -36,7 +36,7 @@ const HEADS: Record<Mode, [title: TranslationKey, subtitle: TranslationKey]> = {
 export const AuthModal = memo(function AuthModal({ visible, onClose }: AuthModalProps) {
   const { t } = useTranslation();
   return (
-    <FormCard visible={visible} onClose={onClose} label={t('profileScreen.loginTitle')}>
+    <FormCard visible={visible} onClose={onClose} label={t('profileScreen.title')}>
       <AuthForms onClose={onClose} />
     </FormCard>
   );
