@@ -14,11 +14,14 @@ export interface Focusable {
 interface SearchFieldProps {
   text: string;
   onChange: (text: string) => void;
-  ref: Ref<Focusable>;
+  /** What to search for; a place without it. */
+  label?: string;
+  ref?: Ref<Focusable>;
 }
 
-export function SearchField({ text, onChange, ref }: SearchFieldProps) {
+export function SearchField({ text, onChange, label, ref }: SearchFieldProps) {
   const { t } = useTranslation();
+  const name = label ?? t('settings.searchLocation');
   const { colorScheme } = useThemeMode();
   const secondary = resolve(labels.labelSecondary, colorScheme);
   return (
@@ -29,9 +32,9 @@ export function SearchField({ text, onChange, ref }: SearchFieldProps) {
         ref={ref as never}
         value={text}
         onChangeText={onChange}
-        placeholder={t('settings.searchLocation')}
+        placeholder={name}
         placeholderTextColor={secondary}
-        aria-label={t('settings.searchLocation')}
+        aria-label={name}
         autoCapitalize="words"
         autoCorrect={false}
         returnKeyType="search"
