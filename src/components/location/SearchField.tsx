@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { SheetTextInput } from '@/components/common/BottomSheet';
 import { CloseIcon, SearchIcon } from '@/components/icons/Icons';
+import { alignedWithLayout } from '@/components/profile/FormField';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
@@ -38,7 +39,7 @@ export function SearchField({ text, onChange, label, ref }: SearchFieldProps) {
         autoCapitalize="words"
         autoCorrect={false}
         returnKeyType="search"
-        style={[styles.input, { color: resolve(labels.label, colorScheme) }]}
+        style={[styles.input, alignedWithLayout(), { color: resolve(labels.label, colorScheme) }]}
       />
       {text ? (
         <Pressable role="button" aria-label={t('common.clear')} onPress={() => onChange('')} style={styles.clear}>

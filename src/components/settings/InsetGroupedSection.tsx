@@ -24,7 +24,7 @@ export const InsetGroupedSection = memo(function InsetGroupedSection({ header, f
       ) : null}
       <View style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme) }]}>{children}</View>
       {footer ? (
-        <Text style={[styles.note, styles.footer, { color: resolve(labels.labelTertiary, colorScheme) }]}>{footer}</Text>
+        <Text style={[styles.note, styles.footer, { color: resolve(labels.labelSecondary, colorScheme) }]}>{footer}</Text>
       ) : null}
     </View>
   );

@@ -1,7 +1,7 @@
 import { memo, useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
-import { useTranslation } from '@/i18n';
+import { i18n, useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 
@@ -43,7 +43,7 @@ export const NotificationPreviewBanner = memo(function NotificationPreviewBanner
           </Text>
         </View>
         <Text style={[styles.small, styles.appName, secondary]}>{t('settings.appName')}</Text>
-        <Text style={[styles.small, { color: resolve(labels.labelTertiary, colorScheme) }]}>şimdi</Text>
+        <Text style={[styles.small, { color: resolve(labels.labelTertiary, colorScheme) }]}>{t('countdown.now').toLocaleLowerCase(i18n.language)}</Text>
       </View>
       <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
       <Text style={[styles.small, styles.body, secondary]}>{body}</Text>

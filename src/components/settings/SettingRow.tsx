@@ -25,6 +25,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   // With large text one line can't hold a title and a value: both wrap, the value below.
   const isLarge = useWindowDimensions().fontScale > LARGEST_IN_LINE;
   const lines = isLarge ? undefined : 1;
+  const mostLines = isLarge ? undefined : 2;
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const leadsOn = drillDown !== undefined && !disabled;
   const switchLabel = `${title}, ${t(toggle?.value ? 'common.on' : 'common.off')}`;
@@ -33,7 +34,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   const spokenSwitch = leadsOn ? { 'aria-label': switchLabel } : spoken?.control;
 
   const value = drillDown?.value ? (
-    <Text numberOfLines={lines} style={[styles.title, !isLarge && styles.value, secondary]}>
+    <Text numberOfLines={mostLines} style={[styles.title, !isLarge && styles.value, secondary]}>
       {drillDown.value}
     </Text>
   ) : null;
@@ -42,7 +43,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
     <>
       {icon && <View style={[styles.tile, { backgroundColor: icon.backgroundColor }]}>{icon.element}</View>}
       <View style={styles.texts}>
-        <Text numberOfLines={lines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+        <Text numberOfLines={mostLines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
           {title}
         </Text>
         {subtitle ? (
