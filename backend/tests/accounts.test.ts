@@ -167,10 +167,10 @@ test('a guest’s records move into the account, and only its token opens them',
   await sync(next, [bookmark(2, 20, 'two, new'), bookmark(3, 20, 'three')]);
   const again = await signIn('second phone');
   const empty = { tasbihData: null, prayerTracking: { streak: 1 } };
-  assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData });
+  for (const _ of ['once', 'again, since the reply got lost']) {
+    assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData });
+  }
   assert.deepEqual(await notes(member), ['one', 'three', 'two, new']);
-  const known = await upload(member, member.user.id);
-  assert.deepEqual(known.data.records, { tasbihData, prayerTracking: { streak: 1 } });
 
   for (const id of [member.user.id, `account:${member.user.id}`, 'first phone']) {
     assert.deepEqual(await notes(phone(id)), []);

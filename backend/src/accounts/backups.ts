@@ -14,12 +14,18 @@ export function backupsIn(database: DatabaseSync) {
     INSERT INTO backups (account, device, category, value, savedAt) VALUES (?, ?, ?, ?, ?)
     ON CONFLICT DO UPDATE SET value = excluded.value, savedAt = excluded.savedAt`);
   const newest = database.prepare(`
-    SELECT value FROM backups WHERE account = ? AND category = ? ORDER BY savedAt DESC LIMIT 1`);
-
+    SELECT value FROM backups
+    WHERE account = :account AND category = :category AND NOT (device = :device AND savedAt >= :since)
+    ORDER BY savedAt DESC LIMIT 1`);
   return {
-    /** The newest of those records that the app can take back, from whichever phone. */
-    newest(account: string): JsonObject {
-      const found = RETURNED.map((category) => [category, newest.get(account, category)] as const);
+    /**
+     * The newest of those records that the app can take back, from whichever phone. What this one has sent since it
+     * signed in doesn't count: its first upload may come twice, when the reply got lost.
+     */
+    newest(account: string, phone: { device: string; since: number }): JsonObject {
+      const found = RETURNED.map(
+        (category) => [category, newest.get({ account, category, ...phone })] as const,
+      );
       return Object.fromEntries(
         found.flatMap(([category, row]) =>
           row ? [[category, JSON.parse(String(row.value))]] : [],
