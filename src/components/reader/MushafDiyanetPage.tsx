@@ -62,14 +62,13 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
   }
   return (
     // Not a control: what it hides and shows comes back by itself to whoever needs it.
-    <Pressable accessible={false} focusable={false} onPress={onTap} onLongPress={() => {}} style={[styles.page, { height, paddingBottom: endSpace }]}>
+    <Pressable aria-hidden={!isOnShow} accessible={false} focusable={false} onPress={onTap} onLongPress={() => {}} style={[styles.page, { height, paddingBottom: endSpace }]}>
       {picture ? (
         <>
           <Image
             source={{ uri: picture }}
             resizeMode="contain"
             accessible
-            role="img"
             aria-label={`${t('quran.sayfa')} ${page}`}
             style={[styles.picture, scheme === 'dark' && styles.dimmed]}
           />

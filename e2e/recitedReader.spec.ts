@@ -1,0 +1,97 @@
+import type { Page } from '@playwright/test';
+import { expect, knownUser, test as base, serveKit, watchErrors } from './support';
+
+/** The readers as the app opens them, until its own screens lead there. */
+const test = base.extend<{ open: (place: string) => Promise<void> }>({
+  storageState: knownUser(),
+  open: async ({ page }, run) => {
+    const errors = watchErrors(page);
+    await serveKit(page, ({ pathname }) => !/^\/(api|quran|mushaf_v2)\//.test(pathname));
+    await run(async (place) => {
+      await page.goto('/?section=readers&lang=en');
+      await press(page, place);
+    });
+    expect(errors).toEqual([]);
+  },
+});
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();
+
+const swipe = async (page: Page, by: number) => {
+  await page.mouse.move(195 - by / 2, 400);
+  await page.mouse.down();
+  await page.mouse.move(195 + by / 2, 400, { steps: 8 });
+  await page.mouse.up();
+};
+
+/** Where the user was last, as the device keeps it. */
+const lastPlace = (page: Page) =>
+  page.evaluate(() => {
+    const { cursor } = JSON.parse(localStorage.getItem('progress-store') ?? '{}').state ?? {};
+    return cursor && `${cursor.surahId}:${cursor.verseNumber}`;
+  });
+
+// The longest verse of all: however slow the machine is, it still plays at the end.
+test('the recitation goes on through settings, another mode and the mini player, which leads back to its verse', async ({ page, open }) => {
+  await open('verse 2:282');
+  await expect(page.getByText('Al-Baqarah 2:282')).toBeInViewport();
+  await press(page, 'Play');
+  const strip = page.getByRole('button', { name: /^Open full player, .* Verse 282$/ });
+  await strip.click();
+  await press(page, /^Speed/);
+  await expect(page.getByRole('button', { name: 'Speed: 1.25x' })).toBeVisible();
+  await press(page, 'Close player');
+
+  await press(page, 'Settings');
+  await press(page, 'Arabic +');
+  await page.getByRole('radio', { name: 'Verse' }).click();
+  await press(page, 'More Settings');
+  await press(page, /^Other Reciters/);
+  const sound = page.waitForResponse(/minshawi/);
+  await page.getByRole('radio', { name: /Minşavi/ }).click();
+  await sound;
+  await page.keyboard.press('Escape');
+  await expect(page.getByText('Al-Baqarah · Verse 282').first()).toBeVisible();
+  await expect(strip).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pause' })).toBeVisible();
+
+  await press(page, 'Go back');
+  await press(page, 'Next');
+  await press(page, /Verse 283/);
+  await expect(page.getByText('Al-Baqarah · Verse 283').first()).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pause' })).toBeVisible();
+});
+
+test('verse by verse and page by page, the place is kept', async ({ page, open }) => {
+  await open('surah 2 by verses');
+  await expect(page.getByText('Al-Baqarah · Verse 1', { exact: true })).toBeVisible();
+  await swipe(page, -200);
+  await expect(page.getByText('Al-Baqarah · Verse 2', { exact: true })).toBeVisible();
+  await press(page, 'Next');
+  await expect(page.getByText('Al-Baqarah · Verse 3', { exact: true })).toBeVisible();
+  await press(page, 'Go back');
+  await expect.poll(() => lastPlace(page)).toBe('2:3');
+
+  await press(page, 'page 77');
+  await expect(page.getByRole('img', { name: 'Page 77' })).toBeVisible();
+  // The next one is there before it is turned to.
+  for (const next of [78, 79]) {
+    await expect(page.getByAltText(`Page ${next}`)).toBeAttached();
+    await swipe(page, 200);
+    await expect(page.getByRole('heading', { name: `Page ${next}` })).toBeVisible();
+    await expect(page.getByRole('img', { name: `Page ${next}` })).toBeInViewport();
+  }
+  await press(page, 'Go back');
+  await expect.poll(() => lastPlace(page)).toBe('4:12');
+});
+
+test('a recitation that cannot be loaded says so, and goes on at a touch once it can', async ({ page, open, backend }) => {
+  await backend.obey([{ path: '/quran/audio', status: 503 }]);
+  await open('surah 1');
+  await press(page, 'Play');
+  await expect(page.getByRole('button', { name: /Check your internet connection/ })).toBeVisible();
+  await backend.obey([]);
+  await press(page, 'Play');
+  await expect(page.getByRole('button', { name: /Open full player, .* Verse/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Pause' })).toBeVisible();
+});
