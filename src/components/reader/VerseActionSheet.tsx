@@ -7,6 +7,7 @@ import { PlayIcon, RepeatIcon } from '@/components/icons/media';
 import { BookIcon, ScrollIcon } from '@/components/icons/reading';
 import { StarFilledIcon } from '@/components/icons/signs';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import type { ContentVerse } from '@/services/contentApi';
 import { labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
@@ -50,9 +51,9 @@ export function VerseActionSheet({ visible, verse, scheme, onClose, ...on }: Ver
       style={({ pressed }) => [styles.tile, { backgroundColor: fill }, pressed && styles.pressed]}
     >
       {icon}
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={[styles.tileLabel, { color }]}>
+      <FitText maxFontSizeMultiplier={1.1} style={[styles.tileLabel, { color }]}>
         {label}
-      </Text>
+      </FitText>
     </Pressable>
   );
   const row = (label: string, icon: ReactNode, action: VerseAction) => (
@@ -97,7 +98,7 @@ const styles = StyleSheet.create({
   subtitle: { flexShrink: 1, fontSize: 14, lineHeight: 20 },
   tiles: { flexDirection: 'row', gap: 8 },
   tile: { flex: 1, minHeight: 64, alignItems: 'center', justifyContent: 'center', gap: 6, paddingHorizontal: 2, paddingVertical: 10, borderRadius: 14 },
-  tileLabel: { maxWidth: '100%', fontSize: 11, lineHeight: 15 },
+  tileLabel: { maxWidth: '100%', textAlign: 'center', fontSize: 11, lineHeight: 15 },
   rows: { borderRadius: 14, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 14, paddingVertical: 8 },
   rowIcon: { width: 32, height: 32, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
