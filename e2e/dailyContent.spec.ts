@@ -9,6 +9,9 @@ const tab = (page: Page, name: string) => tabs(page).getByRole('tab', { name });
 const card = (page: Page) => tabs(page).locator('..');
 const button = (page: Page, name: string) => card(page).getByRole('button', { name });
 
+/** The card grows when the day's texts arrive; a press just then would miss its button. */
+const open = (page: Page) => page.goto('/', { waitUntil: 'networkidle' });
+
 /** The share sheet's own button; what comes of it here is a download. */
 async function send(page: Page): Promise<Download> {
   const arrived = page.waitForEvent('download');
@@ -26,7 +29,7 @@ async function look(download: Download) {
 
 test('leafs through the texts of the day, copies a dua and follows each link', async ({ page }) => {
   const errors = watchErrors(page);
-  await page.goto('/');
+  await open(page);
   for (const [name, link, address] of [
     ['Ayet', 'Kuran', /surah/i],
     ['Hadis', 'Tüm Hadisler', /hadith/i],
@@ -53,7 +56,7 @@ test('leafs through the texts of the day, copies a dua and follows each link', a
 
 test('sends a verse as a sharp picture, each time with another photo, whatever the backend does', async ({ page, backend }) => {
   await backend.obey([{ path: '/static', status: 503 }]);
-  await page.goto('/');
+  await open(page);
   const photo = page.getByRole('dialog').locator('img').first();
   const seen = new Set<string | null>();
   for (let times = 0; times < 2; times++) {

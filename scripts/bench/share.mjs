@@ -5,7 +5,8 @@ const RUNS = 7;
 
 export async function measure({ browser, app }) {
   const page = await newPage(browser, app);
-  await page.goto(app);
+  // The card grows when the day's texts arrive.
+  await page.goto(app, { waitUntil: 'networkidle' });
   const card = page.getByRole('tablist', { name: 'Günün içeriği' }).locator('..');
   await card.getByRole('button', { name: 'Paylaş' }).click();
   const send = page.getByRole('dialog').getByRole('button', { name: 'Paylaş' });
