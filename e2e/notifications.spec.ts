@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, ISTANBUL, knownUser, test, watchErrors } from './support';
+import { expect, ISTANBUL, knownUser, serveKit, test, watchErrors } from './support';
 
 interface Pending {
   at: number;
@@ -102,5 +102,50 @@ test.describe('in silent mode', () => {
     await page.goto('/');
     await expect.poll(() => countAdhans(page)).toBe(34);
     expect(new Set((await pending(page)).map(({ sound }) => sound))).toEqual(new Set([false]));
+  });
+});
+
+test.describe('on the settings page', () => {
+  test.use({ storageState: knownUser() });
+  test('another adhan, quiet hours and an earlier reminder change the coming week, and "off" ends it', async ({ page, backend }) => {
+    // Four days before a holy night.
+    const now = '2026-01-12T09:00:00Z';
+    await page.clock.setSystemTime(now);
+    await backend.setNow(now);
+    await serveKit(page, ({ pathname }) => !/^\/(api|__test)\b/.test(pathname));
+    const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
+    const flip = (name: string) => page.getByRole('switch', { name: new RegExp(`^${name}, `) }).click();
+    const soundsOf = async (prayer: string) => new Set((await adhans(page)).flatMap(({ data, sound }) => (data.prayer === prayer ? sound : [])));
+    const countOf = async (type: string) => (await pending(page)).filter(({ data }) => data.type === type).length;
+
+    await page.goto('/?screen=NotificationSettings&lang=en');
+    await expect.poll(() => countAdhans(page)).toBe(34);
+
+    await button('Per-Prayer Adhan Sound').click();
+    await button('Dhuhr').click();
+    await button('Madinah').click();
+    await expect.poll(() => soundsOf('ogle')).toEqual(new Set(['medine.mp3']));
+    expect(await soundsOf('ikindi')).toEqual(new Set(['adhan.mp3']));
+
+    await button('Reminder Duration, 30 min').click();
+    await page.getByRole('radio', { name: /^45 minutes/ }).click();
+    const asr = (await adhans(page)).find(({ data }) => data.prayer === 'ikindi')!;
+    await expect.poll(async () => (await pending(page)).filter(({ at }) => at === asr.at - 45 * MINUTE)).toHaveLength(1);
+
+    await flip('Do Not Disturb');
+    // Dawn is at 6:50.
+    await expect.poll(() => countAdhans(page)).toBe(28);
+
+    expect(await countOf('special_day')).toBeGreaterThan(0);
+    await flip('Special Days');
+    await expect.poll(() => countOf('special_day')).toBe(0);
+
+    await flip('Notifications');
+    await expect.poll(() => pending(page)).toEqual([]);
+    await page.reload();
+    await expect(page.getByRole('switch', { name: 'Notifications, Off' })).toBeVisible();
+    await page.clock.fastForward(asr.at + MINUTE - Date.parse(now));
+    await expect(page.getByText(asr.title)).toHaveCount(0);
+    expect(await pending(page)).toEqual([]);
   });
 });

@@ -24,6 +24,7 @@ import { Pages } from './Pages';
 import { Readers } from './Readers';
 import { Recitation } from './Recitation';
 import { Rows } from './Rows';
+import { Screen } from './Screen';
 import { Share } from './Share';
 import { Sheets } from './Sheets';
 import { Skeletons } from './Skeletons';
@@ -51,11 +52,14 @@ const sections: Record<string, ComponentType> = {
   'home widgets': HomeWidgets,
 };
 
-const section = new URLSearchParams(location.search).get('section');
+const query = new URLSearchParams(location.search);
+const section = query.get('section');
+const screen = query.get('screen');
 
 /** Every piece that screens are made of, for builders to look at and for the browser tests to use. */
 export default function Kit() {
   if (section === 'readers') return <Readers />;
+  if (screen) return <Screen name={screen} />;
   return (
     <GestureHandlerRootView style={styles.fill}>
       <DirectionRoot>

@@ -1,0 +1,35 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { AppProviders } from '@/contexts/AppProviders';
+import { ScreenFrame } from '@/navigation/lazyScreen';
+import { CARD_SCREENS, type RootStackParamList } from '@/navigation/routes';
+import { AlertHost } from '@/platform/alerts';
+import { DirectionRoot } from '@/platform/direction';
+import { NotificationHost } from '@/platform/notificationHost';
+
+const Stack = createNativeStackNavigator<RootStackParamList>();
+
+/** One screen of the app by its name in the routes, for those that no address leads to. */
+export function Screen({ name }: { name: string }) {
+  return (
+    <GestureHandlerRootView style={{ flex: 1 }}>
+      <DirectionRoot>
+        <SafeAreaProvider>
+          <AppProviders>
+            <NavigationContainer initialState={{ routes: [{ name }] }}>
+              <Stack.Navigator screenOptions={{ headerShown: false }} screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}>
+                {(Object.keys(CARD_SCREENS) as (keyof typeof CARD_SCREENS)[]).map((screen) => (
+                  <Stack.Screen key={screen} name={screen} component={CARD_SCREENS[screen]} />
+                ))}
+              </Stack.Navigator>
+            </NavigationContainer>
+          </AppProviders>
+          <NotificationHost />
+        </SafeAreaProvider>
+        <AlertHost />
+      </DirectionRoot>
+    </GestureHandlerRootView>
+  );
+}
