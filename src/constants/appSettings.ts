@@ -21,6 +21,8 @@ export const CONTACT = {
   website: 'www.example.com',
   instagram: '@example',
   twitter: '@example',
+  instagramHost: 'www.instagram.com',
+  twitterHost: 'x.com',
 } as const;
 
 const MAKER = 'Example Studio';

@@ -12,10 +12,10 @@ export type ThemePreference = ColorScheme | 'system';
 export interface ThemeContextValue {
   themePreference: ThemePreference;
   /** Takes effect once it is stored; when it can't be stored, everything stays as it was. */
-  setThemePreference: (preference: ThemePreference) => Promise<void>;
+  setThemePreference: (preference: ThemePreference) => Promise<boolean>;
   /** The scheme to draw in. */
   colorScheme: ColorScheme;
-  setColorScheme: (preference: ThemePreference) => Promise<void>;
+  setColorScheme: (preference: ThemePreference) => Promise<boolean>;
   isLight: boolean;
   isDark: boolean;
   /** Until the stored preference has been read. */
@@ -39,9 +39,10 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
     try {
       await storage.setItem(FIRST_RECORDS.theme, preference);
     } catch {
-      return;
+      return false;
     }
     setChosen(preference);
+    return true;
   };
 
   const colorScheme = themePreference === 'system' ? deviceScheme : themePreference;

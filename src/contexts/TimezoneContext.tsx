@@ -9,8 +9,8 @@ export type TimezoneMode = 'location' | 'device';
 
 export interface TimezoneContextValue {
   timezoneMode: TimezoneMode;
-  /** Resolves once the choice is stored; one that can't be stored changes nothing. */
-  setTimezoneMode: (mode: TimezoneMode) => Promise<void>;
+  /** Resolves with whether the choice could be stored; otherwise it changes nothing. */
+  setTimezoneMode: (mode: TimezoneMode) => Promise<boolean>;
   isLoading: boolean;
 }
 
@@ -28,7 +28,8 @@ export function TimezoneProvider({ children }: { children: ReactNode }) {
     inTurn(async () => {
       await storage.setItem(FIRST_RECORDS.timezoneMode, mode);
       setChosen(mode);
-    }).catch(() => undefined);
+      return true;
+    }).catch(() => false);
 
   const timezoneMode = chosen ?? readTimezoneMode(stored);
   return <TimezoneContext value={{ timezoneMode, setTimezoneMode, isLoading: stored === undefined }}>{children}</TimezoneContext>;

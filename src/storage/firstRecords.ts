@@ -9,5 +9,6 @@ export const FIRST_RECORDS = {
   madhab: 'madhab',
   methodIsSuggested: 'calculation_method_suggested',
   countdownPage: 'countdown_variant',
+  haptics: '@kestrun_haptics',
   prayerTimes: '@prayer_times_held_v1',
 } as const;

@@ -1,5 +1,6 @@
 import { felt, haptics } from '@/platform/doubles/haptics';
-import { triggerHaptic } from './haptics';
+import { storage } from '@/platform/storage';
+import { setHapticsEnabled, triggerHaptic } from './haptics';
 
 afterEach(() => {
   jest.restoreAllMocks();
@@ -21,4 +22,13 @@ it('goes on when the phone refuses, at once or later', async () => {
   triggerHaptic('heavy');
   triggerHaptic('light');
   await new Promise((resolve) => setTimeout(resolve, 0));
+});
+
+it('lets nothing be felt while the user has switched it off', async () => {
+  await setHapticsEnabled(false);
+  triggerHaptic('success');
+  expect([felt, await storage.getItem('@kestrun_haptics')]).toEqual([[], 'false']);
+  await setHapticsEnabled(true);
+  triggerHaptic('success');
+  expect(felt).toEqual(['success']);
 });

@@ -14,6 +14,8 @@ const adhanText = (t: Translate, id: string, text: AdhanText) => t(`sounds.adhan
 export const adhanName = (t: Translate, id: string): string =>
   ADHAN_SOUNDS.some((sound) => sound.id === id) ? adhanText(t, id, 'name') : id;
 
+export const adhanPlace = (t: Translate, id: string) => adhanText(t, id, 'location');
+
 /** Who calls, else how, else where. */
 export const adhanDetail = (t: Translate, { id, muezzin, style }: AdhanSoundEntry) =>
   adhanText(t, id, muezzin ? 'muezzin' : style ? 'style' : 'location');

@@ -1,3 +1,143 @@
-import { plainScreen } from '@/screens/PlainScreen';
+import { type NavigationProp, useFocusEffect, useNavigation } from '@react-navigation/native';
+import { type ComponentRef, Fragment, type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Divider } from '@/components/common/Divider';
+import { SearchInput } from '@/components/common/SearchInput';
+import { SearchIcon } from '@/components/icons/Icons';
+import { APP_VERSION, getStoreUrl } from '@/constants/appInfo';
+import type { SettingsSearchNavigation } from '@/constants/settingsSearch';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useToast } from '@/contexts/ToastContext';
+import { useUserState } from '@/contexts/UserContext';
+import { useTranslation } from '@/i18n';
+import type { RootStackParamList } from '@/navigation/routes';
+import { openLink } from '@/platform/links';
+import { resolveAll } from '@/theme/tokens';
+import { hapticLight } from '@/utils/haptics';
+import { searchEvents } from '@/utils/searchEvents';
+import { deepSearch } from './deepSearch';
+import { gridEntries, type RowEntry, sectionEntries } from './entries';
+import { FeatureGrid } from './FeatureGrid';
+import { MoreRow } from './MoreRow';
 
-export const MoreScreen = plainScreen('discover.title');
+type Colors = ReturnType<typeof resolveAll>;
+
+/** Whatever has no tab of its own, and a search over it and the settings. */
+export function MoreScreen() {
+  const { t } = useTranslation();
+  const insets = useSafeAreaInsets();
+  const { colorScheme } = useThemeMode();
+  const c = resolveAll(colorScheme);
+  const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
+  const { showToast } = useToast();
+  const { isGuest, user } = useUserState();
+  const [query, setQuery] = useState('');
+  const field = useRef<ComponentRef<typeof TextInput>>(null);
+
+  useEffect(() => searchEvents.subscribe(() => field.current?.focus()), []);
+  useFocusEffect(useCallback(() => setQuery(''), []));
+
+  const name = user?.displayName;
+  const email = user?.email;
+  const places = useMemo(
+    () => ({ grid: gridEntries(t, colorScheme), sections: sectionEntries(t, colorScheme, { isGuest, name, email }) }),
+    [t, colorScheme, isGuest, name, email],
+  );
+  const found = deepSearch(query, places, t, colorScheme);
+
+  const open = (screen: RowEntry['screen']) => {
+    hapticLight();
+    if (screen === 'store') openLink(getStoreUrl()).catch(() => showToast(t('toasts.couldNotOpenStore'), 'error'));
+    else navigate(screen);
+  };
+  const openSetting = (to: SettingsSearchNavigation) => {
+    hapticLight();
+    if (to.type === 'modal') navigate('Settings', { openModal: to.modal });
+    else navigate(to.screen);
+  };
+
+  return (
+    <ScrollView
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      showsVerticalScrollIndicator={false}
+      style={{ backgroundColor: c.backgroundGrouped }}
+      contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 100 }]}
+    >
+      <Text role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
+        {t('discover.title')}
+      </Text>
+      <SearchInput ref={field} text={query} onChange={setQuery} placeholder={t('discover.searchPlaceholder')} label={t('discover.searchAccessibility')} />
+      {!found.hasResults && (
+        <View role="alert" aria-label={t('discover.noResults')} style={styles.nothing}>
+          <SearchIcon size={48} color={c.labelQuaternary} />
+          <Text style={[styles.nothingText, { color: c.labelSecondary }]}>{t('discover.noResults')}</Text>
+        </View>
+      )}
+      {found.grid.length > 0 && (
+        <Group title={t('discover.worshipContent')} colors={c}>
+          <FeatureGrid items={found.grid} onPress={open} colors={c} />
+        </Group>
+      )}
+      {found.sections.map(({ title, items }) => (
+        <Group key={title} title={title} colors={c}>
+          <Card colors={c}>
+            {items.map(({ id, screen, ...item }) => (
+              <MoreRow key={id} {...item} onPress={() => open(screen)} colors={c} />
+            ))}
+          </Card>
+        </Group>
+      ))}
+      {found.settings.length > 0 && (
+        <Group title={t('discover.settingsResults')} colors={c}>
+          <Card colors={c}>
+            {found.settings.map(({ id, breadcrumb, navigation, ...item }) => (
+              <MoreRow key={id} {...item} subtitle={breadcrumb} onPress={() => openSetting(navigation)} colors={c} />
+            ))}
+          </Card>
+        </Group>
+      )}
+      <View style={styles.footer}>
+        <Text style={[styles.footerText, { color: c.labelSecondary }]}>{t('discover.footerVersion', { version: APP_VERSION })}</Text>
+        <Text style={[styles.footerText, { color: c.labelSecondary }]}>{t('discover.footerCredit')}</Text>
+      </View>
+    </ScrollView>
+  );
+}
+
+function Group({ title, colors, children }: { title: string; colors: Colors; children: ReactNode }) {
+  return (
+    <View style={styles.group}>
+      <Text role="heading" style={[styles.label, { color: colors.labelSecondary }]}>
+        {title}
+      </Text>
+      {children}
+    </View>
+  );
+}
+
+function Card({ colors, children }: { colors: Colors; children: ReactNode[] }) {
+  return (
+    <View style={[styles.card, { backgroundColor: colors.backgroundGroupedSecondary }]}>
+      {children.map((row, index) => (
+        <Fragment key={index}>
+          {index > 0 && <Divider />}
+          {row}
+        </Fragment>
+      ))}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { paddingHorizontal: 16, gap: 18 },
+  title: { fontSize: 32, fontWeight: '700' },
+  group: { gap: 8 },
+  label: { fontSize: 13, fontWeight: '500', marginStart: 4 },
+  card: { borderRadius: 16, overflow: 'hidden' },
+  nothing: { alignItems: 'center', gap: 12, paddingVertical: 48 },
+  nothingText: { fontSize: 17 },
+  footer: { alignItems: 'center', gap: 4, paddingVertical: 12 },
+  footerText: { fontSize: 12, textAlign: 'center' },
+});

@@ -1,0 +1,45 @@
+import { expect, knownUser, test } from './support';
+
+test.use({ storageState: knownUser() });
+
+test('a word leads to its setting, and the choice stays', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Daha' }).click();
+  const field = page.getByRole('textbox', { name: 'Özellik arama' });
+  for (const word of ['İmsakiye yok', 'koyu', 'KOYU']) {
+    await field.fill(word);
+    if (word === 'İmsakiye yok') await expect(page.getByRole('alert')).toBeVisible();
+  }
+  await page.getByRole('button', { name: 'Renk Modu' }).click();
+  await page.getByRole('radio', { name: /Koyu/ }).click();
+  await expect(page.getByRole('button', { name: /Renk Modu/ })).toContainText('Koyu');
+  expect(await page.evaluate(() => localStorage.getItem('@kestrun_color_scheme'))).toBe('dark');
+});
+
+test('silent mode and haptics are what they were after a restart', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Daha' }).click();
+  await page.getByRole('button', { name: 'Ayarlar', exact: true }).click();
+  const silent = page.getByRole('switch', { name: /Sessiz/ });
+  await silent.click();
+  await expect(silent).toBeChecked();
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('@kestrun_notification_settings_v2'))).toContain('"silentMode":true');
+  await page.getByRole('switch', { name: /Titreşim/ }).click();
+  await expect.poll(() => page.evaluate(() => localStorage.getItem('@kestrun_haptics'))).toBe('false');
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Daha' }).click();
+  await page.getByRole('button', { name: 'Ayarlar', exact: true }).click();
+  await expect(page.getByRole('switch', { name: /Sessiz/ })).toBeChecked();
+  await expect(page.getByRole('switch', { name: /Titreşim/ })).not.toBeChecked();
+});
+
+test('a question is found by a word of its answer', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Daha' }).click();
+  await page.getByRole('textbox', { name: 'Özellik arama' }).fill('sss');
+  await page.getByRole('button', { name: /SSS/ }).click();
+  await page.getByRole('textbox').last().fill('PUSULA');
+  const question = page.getByRole('button', { name: /kıble/i }).last();
+  await question.click();
+  await expect(question).toHaveAttribute('aria-expanded', 'true');
+});

@@ -1,0 +1,43 @@
+import { SETTINGS_SEARCH_ENTRIES, type SettingsSearchEntry, type SettingsSearchNavigation } from '@/constants/settingsSearch';
+import type { Translate } from '@/i18n';
+import { type ColorScheme, resolve } from '@/theme/tokens';
+import { searchText } from '@/utils/searchText';
+import type { GridEntry, SectionEntry } from './entries';
+
+export interface SettingsSearchResult {
+  id: string;
+  title: string;
+  /** "Settings › APPEARANCE" */
+  breadcrumb: string;
+  Icon: SettingsSearchEntry['Icon'];
+  iconColor: string;
+  navigation: SettingsSearchNavigation;
+}
+
+interface Places {
+  grid: GridEntry[];
+  sections: SectionEntry[];
+}
+
+/** What the query leaves of the screen's own entries, and the settings that it finds. */
+export function deepSearch(query: string, { grid, sections }: Places, t: Translate, scheme: ColorScheme) {
+  const wanted = searchText(query.trim());
+  if (!wanted) return { grid, sections, settings: [] as SettingsSearchResult[], hasResults: true };
+  const says = (...texts: string[]) => texts.some((text) => searchText(text).includes(wanted));
+
+  const foundGrid = grid.filter(({ title }) => says(title));
+  const foundSections = sections
+    .map(({ title, items }) => ({ title, items: items.filter((item) => says(item.title, item.subtitle)) }))
+    .filter(({ items }) => items.length > 0);
+  const settings = SETTINGS_SEARCH_ENTRIES.filter(({ titleKey, subtitleKey, searchKeywordKeys = [] }) =>
+    says(...[titleKey, subtitleKey, ...searchKeywordKeys].map((key) => t(key))),
+  ).map(({ id, titleKey, parentSectionKey, Icon, iconColorToken, navigation }) => ({
+    id,
+    title: t(titleKey),
+    breadcrumb: `${t('settings.title')} › ${t(parentSectionKey)}`,
+    Icon,
+    iconColor: resolve(iconColorToken, scheme),
+    navigation,
+  }));
+  return { grid: foundGrid, sections: foundSections, settings, hasResults: foundGrid.length + foundSections.length + settings.length > 0 };
+}

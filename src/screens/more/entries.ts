@@ -1,0 +1,74 @@
+import {
+  CalendarIcon, DuaIcon, MoonIcon, MosqueIcon, ScrollIcon, SettingsIcon, StarIcon, StarRatingIcon, TasbihIcon, UserIcon,
+} from '@/components/icons/Icons';
+import type { Translate } from '@/i18n';
+import { type ColorScheme, type ColorToken, grays, resolve, system, tint } from '@/theme/tokens';
+
+type Icon = typeof StarIcon;
+type Screen = 'Tasbih' | 'Duas' | 'Hadiths' | 'Esma' | 'HolyDays' | 'CalendarDetail' | 'MosqueFinder' | 'Profile' | 'Settings';
+
+export interface GridEntry {
+  id: string;
+  title: string;
+  Icon: Icon;
+  iconColor: string;
+  screen: Screen;
+}
+
+export interface RowEntry extends Omit<GridEntry, 'screen'> {
+  subtitle: string;
+  /** The store's page is no screen of the app. */
+  screen: Screen | 'store';
+}
+
+export interface SectionEntry {
+  title: string;
+  items: RowEntry[];
+}
+
+interface Person {
+  isGuest: boolean;
+  name?: string | null;
+  email?: string | null;
+}
+
+export function gridEntries(t: Translate, scheme: ColorScheme): GridEntry[] {
+  const entry = (id: string, title: string, Icon: Icon, color: ColorToken, screen: Screen) => ({ id, title, Icon, iconColor: resolve(color, scheme), screen });
+  return [
+    entry('tasbih', t('discover.tasbih'), TasbihIcon, system.systemGreen, 'Tasbih'),
+    entry('duas', t('discover.duas'), DuaIcon, system.systemTeal, 'Duas'),
+    entry('hadith', t('discover.hadiths'), ScrollIcon, tint.tintSecondary, 'Hadiths'),
+    entry('asma', t('discover.asmaUlHusna'), StarIcon, tint.tintSecondary, 'Esma'),
+    entry('holydays', t('discover.holyDays'), MoonIcon, system.systemPurple, 'HolyDays'),
+    entry('calendar', t('discover.hijriCalendar'), CalendarIcon, system.systemBlue, 'CalendarDetail'),
+  ];
+}
+
+export function sectionEntries(t: Translate, scheme: ColorScheme, { isGuest, name, email }: Person): SectionEntry[] {
+  const row = (id: string, title: string, subtitle: string, Icon: Icon, color: ColorToken, screen: RowEntry['screen']) => ({
+    id, title, subtitle, Icon, iconColor: resolve(color, scheme), screen,
+  });
+  return [
+    {
+      title: t('discover.tools'),
+      items: [
+        row('mosque', t('discover.findMosque'), t('discover.findMosqueDesc'), MosqueIcon, system.systemGreen, 'MosqueFinder'),
+        row('rateapp', t('discover.rateApp'), t('discover.rateAppDesc'), StarRatingIcon, system.systemYellow, 'store'),
+      ],
+    },
+    {
+      title: t('discover.account'),
+      items: [
+        row(
+          'profile',
+          isGuest ? t('discover.signInRegister') : name || t('settings.myAccountTitle'),
+          isGuest ? t('discover.signInRegisterDesc') : email || t('settings.profileAndSettings'),
+          UserIcon,
+          tint.tintPrimary,
+          'Profile',
+        ),
+        row('settings', t('discover.settings'), t('discover.settingsDesc'), SettingsIcon, grays.gray, 'Settings'),
+      ],
+    },
+  ];
+}
