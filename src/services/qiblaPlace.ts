@@ -11,7 +11,7 @@ import {
   watchPosition,
 } from '@/platform/location';
 import { createNewest } from '@/utils/newest';
-import { DEFAULT_LAT, DEFAULT_LON } from '@/utils/qiblaCalculations';
+import { DEFAULT_LAT, DEFAULT_LON, haversineDistance } from '@/utils/qiblaCalculations';
 
 export interface QiblaPlace {
   status: 'permission' | 'locating' | 'ready' | 'error';
@@ -25,6 +25,8 @@ type ChosenPlace = Coordinates & { city: string };
 
 const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' } };
 const DEFAULT_PLACE = { location: { latitude: DEFAULT_LAT, longitude: DEFAULT_LON }, name: { key: 'qiblaScreen.defaultLocation' } } as const;
+const NO_ADDRESS = { key: 'qiblaScreen.addressNotFound' } as const;
+const SAME_PLACE_KM = 50;
 /** The sensors need a moment, too. */
 const GET_READY_MS = 500;
 
@@ -46,6 +48,12 @@ export function createQiblaPlace() {
     change(chosen ? { location: chosen, name: chosen.city } : DEFAULT_PLACE);
   }
 
+  /** Without a network there are no addresses, but the chosen place has a name. */
+  function nameByChosen(at: Coordinates) {
+    const distance = chosen ? haversineDistance(at.latitude, at.longitude, chosen.latitude, chosen.longitude) : Infinity;
+    change({ name: chosen && distance < SAME_PLACE_KM ? chosen.city : NO_ADDRESS });
+  }
+
   async function moveTo(location: Coordinates) {
     isStandingIn = false;
     change({ location });
@@ -55,7 +63,7 @@ export function createQiblaPlace() {
       const address = await reverseGeocode(location);
       if (address) change({ name: nameOf(address) });
     } catch {
-      change({ name: { key: 'qiblaScreen.addressNotFound' } });
+      nameByChosen(location);
     }
   }
 
@@ -84,7 +92,9 @@ export function createQiblaPlace() {
     store,
     setChosen(place: ChosenPlace | null) {
       chosen = place;
+      const { name, location } = getState();
       if (isStandingIn) standIn();
+      else if (name === NO_ADDRESS && location) nameByChosen(location);
     },
     /** Asks for the permission; returns the way to stop. */
     begin() {

@@ -1,8 +1,7 @@
-import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { nativeDriver } from '@/platform/nativeDriver';
+import { PulsingView } from '@/platform/PulsingView';
 import { TurningView } from '@/platform/TurningView';
 import { resolveAll } from '@/theme/tokens';
 import { COMPASS_SIZE, CompassDial } from './CompassDial';
@@ -15,30 +14,12 @@ interface CompassDiscProps {
   alignment: AlignmentState;
 }
 
-/** A slow breath for as long as the user faces the Qibla. */
-function usePulse(isAligned: boolean) {
-  const reducedMotion = useReducedMotion();
-  const [scale] = useState(() => new Animated.Value(1));
-  useEffect(() => {
-    if (!isAligned || reducedMotion) return;
-    const to = (toValue: number) => Animated.timing(scale, { toValue, duration: 500, useNativeDriver: nativeDriver });
-    const pulse = Animated.loop(Animated.sequence([to(1.015), to(1)]));
-    pulse.start();
-    return () => {
-      pulse.stop();
-      scale.setValue(1);
-    };
-  }, [isAligned, reducedMotion, scale]);
-  return scale;
-}
-
 /** The dial that turns with the ground, and on it the Kaaba. */
 export function CompassDisc({ heading, qiblaDirection, alignment }: CompassDiscProps) {
   const { colorScheme, isLight } = useThemeMode();
   const colors = resolveAll(colorScheme);
   const reducedMotion = useReducedMotion();
   const isAligned = alignment === 'aligned';
-  const scale = usePulse(isAligned);
   const dialColors = {
     dialBg: colors.gray6,
     dialTick: colors.labelQuaternary,
@@ -54,7 +35,12 @@ export function CompassDisc({ heading, qiblaDirection, alignment }: CompassDiscP
     ? { borderColor: colors.systemGreen, borderWidth: 2, boxShadow: `0 2px 16px ${colors.systemGreen}${isLight ? '33' : '66'}` }
     : { borderColor: colors.separator, borderWidth: 1.5, boxShadow: `0 2px 8px rgba(0, 0, 0, ${isLight ? 0.08 : 0.25})` };
   return (
-    <Animated.View style={[styles.disc, { backgroundColor: colors.backgroundGroupedSecondary, transform: [{ scale }] }, look]}>
+    <PulsingView
+      isPulsing={isAligned && !reducedMotion}
+      scale={1.015}
+      duration={1000}
+      style={[styles.disc, { backgroundColor: colors.backgroundGroupedSecondary }, look]}
+    >
       {/* Against the phone's own turn, so that north stays where it is. */}
       <TurningView degrees={-heading} isAnimated={!reducedMotion} style={styles.layer}>
         <CompassDial colors={dialColors} />
@@ -62,7 +48,7 @@ export function CompassDisc({ heading, qiblaDirection, alignment }: CompassDiscP
           <QiblaArrow color={colors.tintPrimary} alignedColor={colors.systemGreen} alignmentState={alignment} />
         </View>
       </TurningView>
-    </Animated.View>
+    </PulsingView>
   );
 }
 

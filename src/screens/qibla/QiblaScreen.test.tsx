@@ -131,6 +131,14 @@ test('a permission given in the settings is noticed on the return', async () => 
   expect(screen.getByText('Fatih, TR')).toBeTruthy();
 });
 
+test('without a network the place keeps the name that the app knows it by', async () => {
+  const record = { location: { ...ISTANBUL, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' }, source: 'manual' };
+  await storage.setItem('@location_settings_v1', JSON.stringify(record));
+  await open({ address: null });
+  expect(screen.getByText('Fatih')).toBeTruthy();
+  await storage.removeItem('@location_settings_v1');
+});
+
 test.each([
   ['the place that the user chose', { ...ISTANBUL, latitude: 52.5, longitude: 13.4, city: 'Berlin' }, 'Berlin', '136.7° Southeast'],
   ['Istanbul', null, 'Using default location', '151.6° Southeast'],
