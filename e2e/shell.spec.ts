@@ -12,21 +12,23 @@ for (const { link, title } of [
     const errors = watchErrors(page);
     await page.goto(`/?link=${encodeURIComponent(link)}`);
     await expect(page.getByRole('heading', { name: title })).toBeVisible();
-    await page.getByRole('button', { name: 'Geri' }).click();
+    await page.getByRole('button', { name: 'Geri', exact: true }).click();
     await expect(page.getByRole('tab', { name: 'Ana sekmesi' })).toHaveAttribute('aria-selected', 'true');
     expect(errors).toEqual([]);
   });
 }
 
 test('the tab bar trades its tabs for a search field and a way home', async ({ page }) => {
+  // Other screens have tabs of their own.
+  const tabs = page.getByRole('tab', { name: / sekmesi/ });
   await page.goto('/');
   await page.getByRole('tab', { name: 'Daha sekmesi' }).click();
   await expect(page.getByRole('search')).toBeVisible();
-  await expect(page.getByRole('tab')).toHaveCount(1);
+  await expect(tabs).toHaveCount(1);
   await page.getByRole('tab', { name: 'Ana sekmesi' }).click();
-  await expect(page.getByRole('tab')).toHaveCount(5);
-  await page.getByRole('tab', { name: /Kur'an/ }).click();
-  await expect(page.getByRole('tab', { name: /Kur'an/ })).toHaveAttribute('aria-selected', 'true');
+  await expect(tabs).toHaveCount(5);
+  await page.getByRole('tab', { name: "Kur'an sekmesi" }).click();
+  await expect(page.getByRole('tab', { name: "Kur'an sekmesi" })).toHaveAttribute('aria-selected', 'true');
 });
 
 test('an unknown link opens the home screen', async ({ page }) => {
