@@ -235,3 +235,17 @@ test('one player plays sound after sound, often tells its place and survives one
   // Two sounds of half a second and a second, one of them twice: a few reports each would be too rare to follow words.
   expect(Number(await page.getByTestId('reports').textContent())).toBeGreaterThan(20);
 });
+
+test('links leave the app standing, and one that no browser opens says so', async ({ page, context, openKit }) => {
+  await context.route('http://elsewhere.test/', (route) => route.fulfill({ body: 'Elsewhere' }));
+  await openKit('section=links');
+  const tab = context.waitForEvent('page');
+  await open(page, 'open page');
+  await expect((await tab).getByText('Elsewhere')).toBeVisible();
+  await expect(page.getByText('page opened')).toBeVisible();
+  await open(page, 'open map');
+  await expect(page.getByText('map refused')).toBeVisible();
+  await open(page, 'open mail');
+  await expect(page.getByText('mail opened')).toBeVisible();
+  expect(context.pages()).toHaveLength(2);
+});

@@ -17,6 +17,7 @@ import { Chrome } from './Chrome';
 import { Fasting } from './Fasting';
 import { HomeWidgets } from './HomeWidgets';
 import { Icons } from './Icons';
+import { Links } from './Links';
 import { Maps } from './Maps';
 import { Marks } from './Marks';
 import { Mushaf } from './Mushaf';
@@ -49,6 +50,7 @@ const sections: Record<string, ComponentType> = {
   account: Account,
   icons: Icons,
   share: Share,
+  links: Links,
   'home widgets': HomeWidgets,
 };
 
