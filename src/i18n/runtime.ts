@@ -40,11 +40,10 @@ export const i18n = {
     else if (next === language) return;
     if (wanted === next) speak(next);
   },
-  /** Begins with the few texts of the first picture; resolves when all are there. */
-  async start(first: LanguageCode): Promise<void> {
+  /** Begins with the few texts of the first picture: `changeLanguage` brings the others. */
+  begin(first: LanguageCode): void {
     wanted = first;
     speak(first);
-    await i18n.changeLanguage(first);
   },
   subscribe: changed.subscribe,
 };

@@ -2,7 +2,7 @@ import type { Coordinates } from '@/platform/location';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord, readText } from '@/utils/json';
-import { haversineDistance } from '@/utils/qiblaCalculations';
+import { haversineDistance } from '@/utils/distance';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
 import type { LocationId } from './prayerTimes';

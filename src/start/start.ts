@@ -2,7 +2,7 @@ import { readThemePreference } from '@/contexts/ThemeContext';
 import { readTimezoneMode } from '@/contexts/TimezoneContext';
 import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
-import { i18n } from '@/i18n';
+import { i18n, type LanguageCode } from '@/i18n';
 import { readLanguageChoice } from '@/i18n/languageChoice';
 import { readDeviceAppearance } from '@/platform/appearance';
 import { opensHome } from '@/platform/deepLinks';
@@ -27,8 +27,7 @@ export interface FirstLook {
 
 export interface Start {
   isFirstRun: boolean;
-  /** All texts of the language are there. */
-  texts: Promise<void>;
+  language: LanguageCode;
   /** Undefined where the app opens with another screen, or for someone without a place. */
   look: FirstLook | undefined;
 }
@@ -39,9 +38,9 @@ export async function start(): Promise<Start> {
   await storage.readAhead(Object.values(FIRST_RECORDS)).catch(() => undefined);
   const { language } = readLanguageChoice(storage.peek(FIRST_RECORDS.language));
   setApiLanguage(language);
-  const texts = i18n.start(language);
+  i18n.begin(language);
   const isFirstRun = !(await isFirstRunOver());
-  return { isFirstRun, texts, look: !isFirstRun && opensHome() ? lookAhead() : undefined };
+  return { isFirstRun, language, look: !isFirstRun && opensHome() ? lookAhead() : undefined };
 }
 
 function lookAhead(): FirstLook | undefined {

@@ -1,5 +1,8 @@
 import { i18n, type Translate, type TranslationKey } from '@/i18n';
 import { magneticFieldAt } from './magneticField';
+import { haversineDistance, toRadians } from './distance';
+
+export { haversineDistance, toRadians };
 
 export const KAABA_LAT = 21.422487;
 export const KAABA_LON = 39.826206;
@@ -11,8 +14,6 @@ export const DEFAULT_LON = 28.9784;
 export const ALIGN_EXACT = 3;
 export const ALIGN_NEAR = 10;
 export const ALIGN_MEDIUM = 45;
-
-const EARTH_DIAMETER_KM = 12_742;
 
 export interface TurnGuidance {
   direction: 'aligned' | 'left' | 'right';
@@ -42,7 +43,6 @@ export interface DirectionMessage {
   showAngle: boolean;
 }
 
-export const toRadians = (degrees: number) => (degrees * Math.PI) / 180;
 export const toDegrees = (radians: number) => (radians * 180) / Math.PI;
 
 /** The same angle from 0 to below 360. */
@@ -65,15 +65,6 @@ export function calculateQiblaDirection(latitude: number, longitude: number): nu
   const y = Math.cos(to) * Math.sin(east);
   const x = Math.cos(from) * Math.sin(to) - Math.sin(from) * Math.cos(to) * Math.cos(east);
   return normalizeAngle(toDegrees(Math.atan2(y, x)));
-}
-
-/** Great-circle distance in kilometres. */
-export function haversineDistance(latitude1: number, longitude1: number, latitude2: number, longitude2: number): number {
-  const a =
-    Math.sin(toRadians(latitude2 - latitude1) / 2) ** 2 +
-    Math.cos(toRadians(latitude1)) * Math.cos(toRadians(latitude2)) * Math.sin(toRadians(longitude2 - longitude1) / 2) ** 2;
-  // Rounding may carry `a` a hair above 1 between antipodes.
-  return EARTH_DIAMETER_KM * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)));
 }
 
 /** Which of the eight compass points a bearing belongs to, from north clockwise. */
