@@ -27,8 +27,12 @@ const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key
 const DEFAULT_PLACE = { location: { latitude: DEFAULT_LAT, longitude: DEFAULT_LON }, name: { key: 'qiblaScreen.defaultLocation' } } as const;
 const NO_ADDRESS = { key: 'qiblaScreen.addressNotFound' } as const;
 const SAME_PLACE_KM = 50;
+/** The app may stay open for weeks, and travel. */
+const NEXT_NAME_KM = 5;
 /** The sensors need a moment, too. */
 const GET_READY_MS = 500;
+
+const kilometresBetween = (a: Coordinates, b: Coordinates) => haversineDistance(a.latitude, a.longitude, b.latitude, b.longitude);
 
 const nameOf = ({ city, district, subregion, isoCountryCode, country }: Address) =>
   [city || district || subregion, isoCountryCode || country].filter(Boolean).join(', ');
@@ -39,8 +43,8 @@ export function createQiblaPlace() {
   const { setState: change, getState } = store;
   const searches = createNewest();
   let chosen: ChosenPlace | null = null;
-  /** Whether the name belongs to a position that the phone has found. */
-  let isNamed = false;
+  /** Where the phone was when its place was last looked up. */
+  let namedAt: Coordinates | null = null;
   let isStandingIn = false;
 
   function standIn() {
@@ -50,19 +54,20 @@ export function createQiblaPlace() {
 
   /** Without a network there are no addresses, but the chosen place has a name. */
   function nameByChosen(at: Coordinates) {
-    const distance = chosen ? haversineDistance(at.latitude, at.longitude, chosen.latitude, chosen.longitude) : Infinity;
-    change({ name: chosen && distance < SAME_PLACE_KM ? chosen.city : NO_ADDRESS });
+    change({ name: chosen && kilometresBetween(at, chosen) < SAME_PLACE_KM ? chosen.city : NO_ADDRESS });
   }
 
   async function moveTo(location: Coordinates) {
     isStandingIn = false;
     change({ location });
-    if (isNamed) return;
-    isNamed = true;
+    if (namedAt && kilometresBetween(namedAt, location) < NEXT_NAME_KM) return;
+    namedAt = location;
     try {
       const address = await reverseGeocode(location);
-      if (address) change({ name: nameOf(address) });
+      if (address && namedAt === location) change({ name: nameOf(address) });
     } catch {
+      if (namedAt !== location) return;
+      namedAt = null;
       nameByChosen(location);
     }
   }

@@ -136,6 +136,10 @@ test('without a network the place keeps the name that the app knows it by', asyn
   await storage.setItem('@location_settings_v1', JSON.stringify(record));
   await open({ address: null });
   expect(screen.getByText('Fatih')).toBeTruthy();
+  phone.address = { city: 'Bursa' };
+  await walk({ latitude: 40.19, longitude: 29.06 });
+  await pass(10);
+  expect(screen.getByText('Bursa')).toBeTruthy();
   await storage.removeItem('@location_settings_v1');
 });
 
