@@ -232,7 +232,7 @@ test('one player plays sound after sound, often tells its place and survives one
   await expect(news).toHaveText('loaded finished failed loaded finished ');
   await open(page, 'again');
   await expect(news).toHaveText('loaded finished failed loaded finished finished ');
-  // Two sounds of half a second and a second, one of them twice: a few reports each would be too rare to follow words.
+  // Two sounds of well over a second, one of them twice: a few reports each would be too rare to follow words.
   expect(Number(await page.getByTestId('reports').textContent())).toBeGreaterThan(20);
 });
 

@@ -148,4 +148,21 @@ test.describe('on the settings page', () => {
     await expect(page.getByText(asr.title)).toHaveCount(0);
     expect(await pending(page)).toEqual([]);
   });
+
+  test('a tone is heard before it is chosen, and a test notification comes at once', async ({ page }) => {
+    await serveKit(page, ({ pathname }) => !/^\/(api|__test)\b/.test(pathname));
+    await page.goto('/?screen=SoundSettings&lang=en');
+    await page.getByRole('button', { name: 'Notification Sound, Soft Reminder' }).click();
+    await page.getByRole('button', { name: 'Play, Daily' }).click();
+    await page.getByRole('button', { name: 'Play, Gentle' }).click();
+    await expect(page.getByRole('button', { name: /^Stop, / })).toHaveCount(1);
+    // It ends by itself.
+    await expect(page.getByRole('button', { name: /^Stop, / })).toHaveCount(0);
+    await page.getByRole('button', { name: 'Gentle', exact: true }).click();
+    await expect(page.getByRole('button', { name: 'Notification Sound, Gentle' })).toBeVisible();
+    await expect.poll(async () => (await pending(page)).find(({ data }) => data.type === 'prayer_reminder')?.sound).toBe('notif_gentle.wav');
+
+    await page.getByRole('button', { name: 'Send Test Notification' }).click();
+    await expect(page.getByRole('group', { name: 'Did you pray Maghrib?' }).getByRole('button', { name: 'Prayed' })).toBeVisible();
+  });
 });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
+import { SoundPreviewPlayer } from '@/components/notifications/SoundPreviewPlayer';
 import { InsetGroupedSection, SettingRow } from '@/components/settings';
 import { createSoundPlayer } from '@/platform/audio';
 import { SoundService, soundService } from '@/services/soundService';
@@ -37,6 +38,8 @@ export function Sounds() {
         {row('adhan', preview)}
         {row('stop', () => void soundService.stopAdhan())}
       </InsetGroupedSection>
+      <SoundPreviewPlayer soundId="medine" compact isSelected />
+      <SoundPreviewPlayer soundId="makkah" onSelect={() => tell('selected')} />
       <Text testID="news">{news}</Text>
       <Text testID="reports">{reports}</Text>
     </>

@@ -30,4 +30,6 @@ export {
 } from '@/services/holyDays';
 export * from './useHijri';
 export * from './useHolyDays';
+export { useSystemDND } from './useSystemDND';
+export { useVolumeScheduler } from './useVolumeScheduler';
 export { useWidgetSync } from './useWidgetSync';

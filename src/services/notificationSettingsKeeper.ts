@@ -53,6 +53,8 @@ export function createNotificationSettingsKeeper() {
         await applyElsewhere(patch);
         const { requestPlan } = await import('./notificationPlan');
         await requestPlan();
+        // "Off" has taken the reminders of dhikr away, which are no part of the plan.
+        if (patch.globalEnabled) await (await import('./womenMode')).restoreDhikrNotifications();
       }
     } catch {
       // The change holds for this run of the app, and the next one writes it again.

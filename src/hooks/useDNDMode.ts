@@ -1,0 +1,49 @@
+import type { PrayerKey } from '@/utils/prayerNames';
+import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, overDefaults, type TimedModeState, useTimedMode } from './useTimedMode';
+
+export interface DndModeSettings {
+  enabled: boolean;
+  /** Begins by itself with the chosen prayers. */
+  autoDND: boolean;
+  dndDurationMinutes: number;
+  prayers: Partial<Record<PrayerKey, boolean>>;
+  customSchedules: DndCustomSchedule[];
+}
+
+export const DEFAULT_DND_SETTINGS: Readonly<DndModeSettings> = {
+  enabled: false,
+  autoDND: true,
+  dndDurationMinutes: 15,
+  prayers: { imsak: true, ogle: true, ikindi: true, aksam: true, yatsi: true },
+  customSchedules: [],
+};
+
+const settings = forgiving(overDefaults('@kestrun_dnd_settings', DEFAULT_DND_SETTINGS), DEFAULT_DND_SETTINGS);
+const state = forgiving(overDefaults<TimedModeState>('@kestrun_dnd_state', INACTIVE), INACTIVE);
+const { addCustomSchedule, removeCustomSchedule } = customSchedules(settings.change);
+
+/** Keeps account of a do-not-disturb time around the prayers. The phone itself stays as it is. */
+export function useDNDMode() {
+  const mode = useTimedMode(state, INACTIVE);
+
+  const activateDND = async (minutes?: number, activatedBy: TimedModeState['activatedBy'] = 'manual'): Promise<void> =>
+    mode.activate(minutes || (await settings.read()).dndDurationMinutes, { activatedBy });
+
+  return {
+    loadSettings: settings.read,
+    saveSettings: (next: DndModeSettings) => settings.change(() => next),
+    activateDND,
+    deactivateDND: mode.deactivate,
+    onPrayerTime: async (prayer: PrayerKey): Promise<void> => {
+      const { enabled, autoDND, prayers, dndDurationMinutes } = await settings.read();
+      if (enabled && autoDND && prayers[prayer]) await activateDND(dndDurationMinutes, 'prayer');
+    },
+    isDNDActive: mode.isActive,
+    getRemainingMinutes: mode.getRemainingMinutes,
+    addCustomSchedule,
+    removeCustomSchedule,
+    DEFAULT_DND_SETTINGS,
+  };
+}
+
+export default useDNDMode;
