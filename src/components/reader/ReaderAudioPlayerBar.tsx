@@ -7,6 +7,7 @@ import { useAudioPlayer } from '@/contexts/AudioPlayerContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import { RECITERS } from '@/services/reciters';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
@@ -72,9 +73,11 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
           <View style={styles.strip}>
             <PlayButton size={30} iconSize={14} scheme={scheme} onPress={handleTogglePlay} />
             <Pressable role="button" aria-label={`${t('reader.expandPlayer')}, ${verse}`} onPress={() => setPlayerCollapsed(false)} style={styles.expand}>
-              <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.verse, styles.fitting, { color }]}>
-                {verse}
-              </Text>
+              <View style={styles.fitting}>
+                <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1.3} style={[styles.verse, { color }]}>
+                  {verse}
+                </FitText>
+              </View>
               <PlayedShare scheme={scheme} style={styles.smallTrack} />
               <ElapsedTime scheme={scheme} />
             </Pressable>
