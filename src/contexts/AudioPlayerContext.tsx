@@ -104,6 +104,12 @@ export function useAudioPlayer(): AudioPlayerContextValue {
   return value;
 }
 
+/** For what moves along without being drawn anew: tells the position now and at every change; returns the way to stop. */
+export function followAudioPosition(listener: (position: AudioPosition) => void): () => void {
+  listener(usePosition.getState());
+  return usePosition.subscribe(listener);
+}
+
 /** Draws the caller anew whenever the position changes, or what `select` takes from it. */
 export function useAudioPosition(): AudioPosition;
 export function useAudioPosition<T>(select: (position: AudioPosition) => T): T;

@@ -10,9 +10,12 @@ interface PlayedShareProps {
   style: StyleProp<ViewStyle>;
 }
 
+/** Smaller ones nobody sees. */
+const STEPS = 300;
+
 /** How much of the verse has been heard; a sliver shows from the beginning. */
 export function PlayedShare({ scheme, sought, style }: PlayedShareProps) {
-  const progress = useAudioPosition((position) => position.progress);
+  const progress = useAudioPosition((position) => Math.round(position.progress * STEPS) / STEPS);
   return (
     <View style={[styles.track, { backgroundColor: resolve(separatorsFills.fillTertiary, scheme) }, style]}>
       <View

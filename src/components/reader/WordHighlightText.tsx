@@ -1,9 +1,9 @@
-import { memo, useEffect, useState } from 'react';
-import { Animated, Easing, type LayoutRectangle, StyleSheet, Text, type TextStyle, View } from 'react-native';
-import { useAudioPosition } from '@/contexts/AudioPlayerContext';
+import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type LayoutRectangle, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import Animated, { Easing, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import { type AudioPosition, followAudioPosition } from '@/contexts/AudioPlayerContext';
 import { useWordTimings } from '@/hooks/useWordTimings';
 import { isLayoutRTL } from '@/platform/direction';
-import { nativeDriver } from '@/platform/nativeDriver';
 import type { ContentVerse } from '@/services/contentApi';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { analyzeTajweed } from '@/utils/analyzeTajweed';
@@ -126,64 +126,39 @@ interface MarkerProps {
 
 const MARKER_WIDTH = 16;
 /** As long as the pause between two positions, so that it glides. */
-const GLIDE_MS = 60;
-
-/** Travels under the word that is heard, from its right to its left. It alone follows the position. */
-function Marker({ verse, text, boxes, color, fontSize }: MarkerProps) {
-  const { positionMs, durationMs } = useAudioPosition();
-  const timings = useWordTimings(verse.sure_id, verse.ayet_no, useSelectedReciter());
-  const weights = wordsOf(text).map(getWordWeight);
-  const place = timings?.length ? getContinuousWordPosition(timings, positionMs) : estimateWordPosition(weights, positionMs, durationMs);
-  const [marker] = useState(createMarker);
-
-  useEffect(() => {
-    if (!place) return marker.hide();
-    const box = boxes.get(Math.min(place.wordIndex, weights.length - 1));
-    if (!box) return;
-    marker.moveTo(box.x + box.width * (1 - place.intraProgress) - MARKER_WIDTH / 2, box.y + fontSize * MARKER_DEPTH);
-  });
-  return (
-    <Animated.View
-      aria-hidden
-      style={[
-        styles.marker,
-        { borderBottomColor: color, opacity: marker.opacity, transform: [{ translateX: marker.x }, { translateY: marker.y }] },
-      ]}
-    />
-  );
-}
-
+const GLIDE = { duration: 60, easing: Easing.linear };
+const NEXT_LINE = { damping: 25, stiffness: 300, mass: 0.4 };
 const MARKER_DEPTH = 1.35;
 
-function createMarker() {
-  const x = new Animated.Value(0);
-  const y = new Animated.Value(0);
-  const opacity = new Animated.Value(0);
-  let isShown = false;
-  let line: number | undefined;
-  const fade = (toValue: number, duration: number) =>
-    Animated.timing(opacity, { toValue, duration, useNativeDriver: nativeDriver }).start();
-  return {
-    x,
-    y,
-    opacity,
-    hide() {
-      if (isShown) fade(0, 150);
-      isShown = false;
-    },
-    moveTo(left: number, top: number) {
-      if (!isShown) {
-        x.setValue(left);
-        y.setValue(top);
-        fade(1, 100);
-      } else {
-        Animated.timing(x, { toValue: left, duration: GLIDE_MS, easing: Easing.linear, useNativeDriver: nativeDriver }).start();
-        if (top !== line) Animated.spring(y, { toValue: top, damping: 25, stiffness: 300, mass: 0.4, useNativeDriver: nativeDriver }).start();
-      }
-      isShown = true;
-      line = top;
-    },
-  };
+/** Travels under the word that is heard, from its right to its left. Only its place follows the position: nothing is drawn anew. */
+function Marker({ verse, text, boxes, color, fontSize }: MarkerProps) {
+  const timings = useWordTimings(verse.sure_id, verse.ayet_no, useSelectedReciter());
+  const weights = wordsOf(text).map(getWordWeight);
+  const x = useSharedValue(0);
+  const y = useSharedValue(0);
+  const opacity = useSharedValue(0);
+  const isShown = useRef(false);
+  const line = useRef(0);
+
+  const follow = useEffectEvent(({ positionMs, durationMs }: AudioPosition) => {
+    const place = timings?.length ? getContinuousWordPosition(timings, positionMs) : estimateWordPosition(weights, positionMs, durationMs);
+    const box = place && boxes.get(Math.min(place.wordIndex, weights.length - 1));
+    if (place && !box) return;
+    if (Boolean(box) !== isShown.current) opacity.value = withTiming(box ? 1 : 0, { duration: box ? 100 : 150 });
+    if (box) {
+      const left = box.x + box.width * (1 - place.intraProgress) - MARKER_WIDTH / 2;
+      const top = box.y + fontSize * MARKER_DEPTH;
+      x.value = isShown.current ? withTiming(left, GLIDE) : left;
+      if (!isShown.current) y.value = top;
+      else if (top !== line.current) y.value = withSpring(top, NEXT_LINE);
+      line.current = top;
+    }
+    isShown.current = Boolean(box);
+  });
+  useEffect(() => followAudioPosition((position) => follow(position)), []);
+
+  const place = useAnimatedStyle(() => ({ opacity: opacity.value, transform: [{ translateX: x.value }, { translateY: y.value }] }));
+  return <Animated.View aria-hidden style={[styles.marker, { borderBottomColor: color }, place]} />;
 }
 
 const styles = StyleSheet.create({
