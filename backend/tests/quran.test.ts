@@ -83,6 +83,19 @@ test('the language stands in the query alone', async () => {
   });
 });
 
+test('the popular topics answer in every language with verses about them', async () => {
+  const search = async (text: string, language: string, more = '') =>
+    (await content(`/search?${new URLSearchParams({ q: text, lang: language })}${more}`)).results.verses;
+  for (const topic of ['Dua', 'Sabır', 'Şükür', 'Namaz', 'Cennet', 'Tövbe', 'Adalet', 'Rahmet']) {
+    assert.ok((await search(topic, 'en')).length >= 10, topic);
+  }
+  const [first] = await search('Sabır', 'en', '&filter=theme');
+  assert.match(first.meal, /patience/);
+  const inTurkish = (await search('Sabır', 'tr')).map(({ id }: { id: number }) => id);
+  assert.equal(new Set(inTurkish).size, inTurkish.length, 'no verse comes twice');
+  assert.equal((await search('Sabır', 'en', '&limit=3')).length, 3);
+});
+
 test('searches find surahs by name, verses by text and the fixed themes', async () => {
   const search = async (text: string, filter: string, language = 'tr') => {
     const query = `q=${encodeURIComponent(text)}&filter=${filter}&limit=50&lang=${language}`;

@@ -239,6 +239,12 @@ const restored = persistState(useBookmarkStore, {
   },
 });
 
+/** One by one, so that the backend hears of it, too. */
+export function removeAllBookmarks(): void {
+  const { bookmarks, removeBookmark } = useBookmarkStore.getState();
+  bookmarks.forEach(({ surahNumber, verseNumber }) => removeBookmark(surahNumber, verseNumber));
+}
+
 export const useBookmarks = () => useBookmarkStore((state) => state.bookmarks);
 export const useCollections = () => useBookmarkStore((state) => state.collections);
 export const useIsBookmarked = (surah: number, verse: number) =>

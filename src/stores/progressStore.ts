@@ -28,10 +28,11 @@ import {
   type HighWaterMap,
   isPageRead,
   joinMarks,
+  juzPercentOf,
   NOTHING_READ,
   percentOf,
-  readBetween,
   type ReadCounts,
+  surahPercentOf,
   versesRead,
 } from './readingMarks';
 
@@ -297,14 +298,8 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
         return { currentStreak, bestStreak: Math.max(currentStreak, bestStreak) };
       }),
 
-    getJuzPercent(juz) {
-      const span = JUZ_BOUNDARIES[juz - 1];
-      return span ? percentOf(readBetween(readInJuzs(get().highWater.juz), span), span[1] - span[0] + 1) : 0;
-    },
-    getSurahPercent(surah) {
-      const entry = get().highWater.surah[surah];
-      return entry ? percentOf(versesRead(entry), entry.totalAyets || SURAH_AYETS[surah] || 1) : 0;
-    },
+    getJuzPercent: (juz) => juzPercentOf(readInJuzs(get().highWater.juz), juz),
+    getSurahPercent: (surah) => surahPercentOf(get().highWater.surah, surah),
     getOverallPercent: () => percentOf(countRead(Object.values(get().highWater))[VERSE_COUNT]!, VERSE_COUNT),
     getCompletedJuzzes: () =>
       Array.from({ length: JUZ_COUNT }, (_, index) => index + 1).filter((juz) => get().getJuzPercent(juz) === 100),

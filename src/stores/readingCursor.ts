@@ -83,13 +83,14 @@ export interface ResumePosition extends Place {
   timestamp: number;
 }
 
-/** Where to go on: at a marked verse, else where the recitation was, else where the reader was. */
+/** Where to go on: at a marked verse, else where the recitation or the reader was, whichever came last. */
 export function resumePositionOf(cursor: ReadingCursor): ResumePosition | null {
+  const audio = ['audio', cursor.audioSurahId, cursor.audioVerseNo, cursor.audioTimestamp] as const;
+  const scroll = ['scroll', cursor.scrollSurahId, cursor.scrollVerseNo, cursor.scrollTimestamp] as const;
   const candidates = [
-    ['marked', cursor.markedSurahId, cursor.markedVerseNo, cursor.markedTimestamp],
-    ['audio', cursor.audioSurahId, cursor.audioVerseNo, cursor.audioTimestamp],
-    ['scroll', cursor.scrollSurahId, cursor.scrollVerseNo, cursor.scrollTimestamp],
-  ] as const;
+    ['marked', cursor.markedSurahId, cursor.markedVerseNo, cursor.markedTimestamp] as const,
+    ...(scroll[3] > audio[3] ? [scroll, audio] : [audio, scroll]),
+  ];
   for (const [source, surah, verse, timestamp] of candidates) {
     if (surah > 0 && verse > 0) return { source, ...placeOf(surah, verse), timestamp };
   }

@@ -40,6 +40,13 @@ const dayBefore = (date: string) => dateOf(Date.parse(date) - DAY_MS);
 
 export const getToday = (resetHour = 0): string => dateOf(Date.now() - resetHour * HOUR_MS);
 
+/** The days up to today, the oldest first. */
+export function lastDays(count: number): string[] {
+  const days = [getToday()];
+  while (days.length < count) days.unshift(dayBefore(days[0]!));
+  return days;
+}
+
 export function logOf(logs: readonly DailyReadingLog[], date: string): DailyReadingLog {
   return (
     logs.find((log) => log.date === date) ?? {

@@ -1,4 +1,4 @@
-import { getGlobalVerseNumber, PAGE_BOUNDARIES, SURAH_AYETS, SURAH_COUNT, VERSE_COUNT } from '@/utils/verseIndex';
+import { getGlobalVerseNumber, JUZ_BOUNDARIES, PAGE_BOUNDARIES, SURAH_AYETS, SURAH_COUNT, VERSE_COUNT } from '@/utils/verseIndex';
 
 /** The kinds of reader: each keeps marks of its own. */
 export type EntryContext = 'surah' | 'juz' | 'page';
@@ -103,6 +103,12 @@ export function percentOf(read: number, total: number): number {
   return read >= total ? 100 : Math.min(99, Math.round((read / total) * 100));
 }
 
+/** How much of a surah one kind of reader has shown. */
+export function surahPercentOf(marks: HighWaterMap, surah: number): number {
+  const entry = marks[surah];
+  return entry ? percentOf(versesRead(entry), entry.totalAyets || SURAH_AYETS[surah] || 1) : 0;
+}
+
 /** At each verse of the Quran, how many have been read up to it. */
 export type ReadCounts = Uint16Array;
 
@@ -124,6 +130,11 @@ export function countRead(maps: readonly HighWaterMap[], isConfirmedOnly = false
 }
 
 export const readBetween = (counts: ReadCounts, [first, last]: Range): number => counts[last]! - counts[first - 1]!;
+
+export function juzPercentOf(counts: ReadCounts, juz: number): number {
+  const span = JUZ_BOUNDARIES[juz - 1];
+  return span ? percentOf(readBetween(counts, span), span[1] - span[0] + 1) : 0;
+}
 
 /** Whether all verses of a printed page have been read. */
 export function isPageRead(counts: ReadCounts, page: number): boolean {

@@ -17,6 +17,7 @@ import {
 } from '../quran/order.ts';
 import { wordTimings } from '../quran/recitation.ts';
 import { searchSurahs, searchVerses } from '../quran/search.ts';
+import { SURAHS_ABOUT, versesAbout } from '../quran/themes.ts';
 import { prayerNamed, verseOfTheDay } from '../quran/verseOfTheDay.ts';
 import {
   allJuzs,
@@ -32,12 +33,6 @@ import { duas, hadithOfTheDay, hadiths, names, ofTheDay } from '../texts/texts.t
 import { textRoutes } from './texts.ts';
 
 const MOST_FOUND = 200;
-
-// The app's search screen offers these two themes by name.
-const THEMES: Record<string, number[]> = {
-  Kıssa: [12, 18, 19, 20, 21, 26, 27, 28, 71],
-  İbadet: [1, 2, 17, 22, 62, 73, 97, 107, 108],
-};
 
 const surahIn = (c: Ctx) => pathNumber(c, 'surah', { min: 1, max: SURAH_COUNT });
 
@@ -60,12 +55,16 @@ function search(c: Ctx) {
   const limit = limitIn(c, { fallback: 50, most: MOST_FOUND });
   const language = queryLanguage(c);
 
-  if (filter === 'theme' && Object.hasOwn(THEMES, text)) {
-    return { surahs: THEMES[text]!.map((number) => surah(number, language)), verses: [] };
+  if (filter === 'theme' && Object.hasOwn(SURAHS_ABOUT, text)) {
+    return { surahs: SURAHS_ABOUT[text]!.map((number) => surah(number, language)), verses: [] };
   }
-  const surahs = filter === 'all' || filter === 'name' ? searchSurahs(text, language) : [];
-  const verses = filter === 'name' ? [] : searchVerses(text, language, limit - surahs.length);
-  return { surahs: surahs.slice(0, limit), verses };
+  const surahs = (filter === 'all' || filter === 'name' ? searchSurahs(text, language) : []).slice(0, limit);
+  if (filter === 'name') return { surahs, verses: [] };
+  const room = limit - surahs.length;
+  const onTopic = filter === 'text' ? [] : versesAbout(text);
+  const others = searchVerses(text, language, room).filter(({ id }) => !onTopic.includes(id));
+  const verses = [...onTopic.map((number) => verse(number, language)), ...others];
+  return { surahs, verses: verses.slice(0, room) };
 }
 
 const verses = new Hono<Env>()

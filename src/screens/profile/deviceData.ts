@@ -1,6 +1,6 @@
 import { storage } from '@/platform/storage';
 import { ownFetch } from '@/services/ownFetch';
-import { useBookmarkStore } from '@/stores/bookmarkStore';
+import { removeAllBookmarks, useBookmarkStore } from '@/stores/bookmarkStore';
 import { clearRecords, PLACE_RECORDS } from '@/utils/clearAppCache';
 import { isRecord, parseJson } from '@/utils/json';
 
@@ -73,12 +73,7 @@ export const sizeText = (bytes: number) => `${Math.max(0.01, bytes / MEGABYTE).t
 
 /** Deletes what a category's row measures. Favourite mosques stay: the row calls itself a cache. */
 export async function deleteCategory(category: Category): Promise<void> {
-  if (category === 'bookmarks') {
-    // One by one, so that the backend hears of it, too.
-    const { bookmarks, removeBookmark } = useBookmarkStore.getState();
-    bookmarks.forEach(({ surahNumber, verseNumber }) => removeBookmark(surahNumber, verseNumber));
-    return;
-  }
+  if (category === 'bookmarks') return removeAllBookmarks();
   const keys = { prayerTracking: [TRACKING], tasbih: [TASBIH], places: PLACE_RECORDS, settings: SETTINGS };
   await clearRecords(keys[category]);
 }

@@ -1,0 +1,109 @@
+import { memo } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { shallow } from 'zustand/shallow';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { ProgressRing } from '@/components/common/ProgressRing';
+import { inArabic } from '@/components/reader/inArabic';
+import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useTranslation } from '@/i18n';
+import { inCapitals } from '@/platform/capitals';
+import { isLayoutRTL } from '@/platform/direction';
+import type { ResolvedColors } from '@/theme/tokens';
+import type { SurahRowModel } from './libraryRows';
+
+interface EnrichedSurahRowProps {
+  item: SurahRowModel;
+  isFirst: boolean;
+  isLast: boolean;
+  onPress: (surah: SurahRowModel) => void;
+  colors: ResolvedColors;
+}
+
+/** A surah with what was read of it. */
+export const EnrichedSurahRow = memo(
+  function EnrichedSurahRow({ item, isFirst, isLast, onPress, colors: c }: EnrichedSurahRowProps) {
+    const { t } = useTranslation();
+    const { scaleAnim, ...press } = usePressAnimation(0.97);
+    const { n, tr, ar, anlam, ayet, lastVerse = 0, hasBookmark, isLastRead } = item;
+    const percent = Math.min(item.prog, 100);
+    const isMeccan = item.loc === 'mekke';
+    const place = t(isMeccan ? 'quran.mekke' : 'quran.medine');
+    const verses = `${ayet} ${t('quran.ayet')}`;
+    const label = [tr, anlam && `"${anlam}"`, place, verses, percent > 0 && `%${percent}`].filter(Boolean).join(', ');
+    return (
+      <Animated.View
+        style={[
+          styles.row,
+          isFirst && styles.first,
+          isLast && styles.last,
+          { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] },
+        ]}
+      >
+        <Pressable
+          role="button"
+          aria-label={label}
+          {...press}
+          onPress={() => onPress(item)}
+          style={({ pressed }) => [styles.content, isLastRead && { backgroundColor: c.tintPrimarySubtle }, pressed && styles.pressed]}
+        >
+          <ProgressRing size={40} stroke={2.5} fraction={percent / 100} color={c.tintPrimary} trackColor={c.fillTertiary}>
+            <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: c.label }]}>
+              {n}
+            </Text>
+            {hasBookmark && <View style={[styles.bookmark, { backgroundColor: c.tintSecondary }]} />}
+          </ProgressRing>
+          <View style={styles.info}>
+            <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
+              {tr}
+              {anlam ? <Text style={[styles.meaning, { color: c.labelSecondary }]}>{` · "${anlam}"`}</Text> : null}
+            </Text>
+            <View style={styles.facts}>
+              <Text
+                style={[
+                  styles.place,
+                  isMeccan
+                    ? { color: c.tintSecondary, backgroundColor: c.tintSecondarySubtle }
+                    : { color: c.tintPrimary, backgroundColor: c.tintPrimarySubtle },
+                ]}
+              >
+                {inCapitals(place)}
+              </Text>
+              <Text style={[styles.small, { color: c.labelSecondary }]}>{verses}</Text>
+            </View>
+            {lastVerse > 1 && percent > 0 && percent < 100 && (
+              <Text style={[styles.small, { color: c.tintPrimary }]}>
+                {`${isLayoutRTL() ? '↲' : '↳'} ${t('quran.leftAtVerse', { verse: lastVerse })}`}
+              </Text>
+            )}
+          </View>
+          <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
+            {ar}
+          </Text>
+          <DirectionalChevron size={14} color={c.labelTertiary} />
+        </Pressable>
+        {!isLast && <View style={[styles.line, { backgroundColor: c.separator }]} />}
+      </Animated.View>
+    );
+  },
+  ({ item, ...rest }, { item: nextItem, ...nextRest }) => shallow(item, nextItem) && shallow(rest, nextRest),
+);
+
+const RADIUS = 10;
+
+const styles = StyleSheet.create({
+  row: { marginHorizontal: 16, overflow: 'hidden' },
+  first: { borderTopLeftRadius: RADIUS, borderTopRightRadius: RADIUS },
+  last: { borderBottomLeftRadius: RADIUS, borderBottomRightRadius: RADIUS },
+  content: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 76, paddingHorizontal: 14, paddingVertical: 10 },
+  pressed: { opacity: 0.7 },
+  number: { fontSize: 14, lineHeight: 18, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  bookmark: { position: 'absolute', top: -1, end: -1, width: 8, height: 8, borderRadius: 4 },
+  info: { flex: 1, gap: 3 },
+  name: { fontSize: 17, lineHeight: 23, fontWeight: '600' },
+  meaning: { fontSize: 14, fontWeight: '400' },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
+  place: { fontSize: 11, lineHeight: 15, fontWeight: '600', paddingHorizontal: 6, paddingVertical: 1, borderRadius: 4, overflow: 'hidden', textTransform: 'uppercase' },
+  small: { fontSize: 12, lineHeight: 17 },
+  arabic: { fontSize: 20, lineHeight: 34, writingDirection: 'rtl' },
+  line: { position: 'absolute', bottom: 0, start: 66, end: 0, height: StyleSheet.hairlineWidth },
+});

@@ -1,0 +1,15 @@
+import { runsOf } from './highlight';
+
+const found = (text: string, term: string) => runsOf(text, term).filter(({ isMatch }) => isMatch).map((run) => run.text);
+
+it.each([
+  ['Sabır ve namazla; SABIR edenler', 'sabir', ['Sabır', 'SABIR']],
+  ['İman edenler', 'iman', ['İman']],
+  ['O (Musa) dedi', '(musa)', ['(Musa)']],
+  ['بِسْمِ ٱللَّهِ', 'الله', ['ٱللَّهِ']],
+  ['Patience', '', []],
+  ['Patience', 'mercy', []],
+])('finds in "%s" what "%s" found', (text, term, matches) => {
+  expect(found(text, term)).toEqual(matches);
+  expect(runsOf(text, term).map((run) => run.text).join('')).toBe(text);
+});

@@ -1,0 +1,36 @@
+import { searchText } from '@/utils/searchText';
+
+export interface Run {
+  text: string;
+  isMatch: boolean;
+}
+
+/** Cuts the text into what the search found and the rest; as in the search itself, case and accents play no part. */
+export function runsOf(text: string, term: string): Run[] {
+  const wanted = searchText(term.trim());
+  if (!wanted) return [{ text, isMatch: false }];
+  // Letters may become more or fewer when they are compared: each remembers where it came from.
+  let compared = '';
+  const origins: number[] = [];
+  let place = 0;
+  for (const letter of text) {
+    const same = searchText(letter);
+    compared += same;
+    for (let index = 0; index < same.length; index++) origins.push(place);
+    place += letter.length;
+  }
+  origins.push(text.length);
+
+  const runs: Run[] = [];
+  let end = 0;
+  const add = (to: number, isMatch: boolean) => {
+    if (to > end) runs.push({ text: text.slice(end, to), isMatch });
+    end = Math.max(end, to);
+  };
+  for (let at = compared.indexOf(wanted); at >= 0; at = compared.indexOf(wanted, at + wanted.length)) {
+    add(origins[at]!, false);
+    add(origins[at + wanted.length]!, true);
+  }
+  add(text.length, false);
+  return runs;
+}

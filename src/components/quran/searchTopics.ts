@@ -1,0 +1,13 @@
+import type { TranslationKey } from '@/i18n';
+
+/** What a chip says, and the word under which the backend knows its verses, whatever the language. */
+export const POPULAR_SEARCH_TOPICS = [
+  { label: 'searchScreen.topicDua', query: 'Dua' },
+  { label: 'searchScreen.topicPatience', query: 'Sabır' },
+  { label: 'searchScreen.topicGratitude', query: 'Şükür' },
+  { label: 'searchScreen.topicPrayer', query: 'Namaz' },
+  { label: 'searchScreen.topicParadise', query: 'Cennet' },
+  { label: 'searchScreen.topicRepentance', query: 'Tövbe' },
+  { label: 'searchScreen.topicJustice', query: 'Adalet' },
+  { label: 'searchScreen.topicMercy', query: 'Rahmet' },
+] as const satisfies readonly { label: TranslationKey; query: string }[];

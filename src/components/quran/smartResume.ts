@@ -1,0 +1,73 @@
+import type { ContentSurah } from '@/services/contentApi/records';
+import type { Translate } from '@/i18n';
+import type { ProgressStore } from '@/stores/progressStore';
+import { type CursorMode, type ReadingCursor, resumePositionOf } from '@/stores/readingCursor';
+import { type EntryContext, type HighWater, percentOf, versesRead } from '@/stores/readingMarks';
+import { SURAH_AYETS } from '@/utils/verseIndex';
+import { nameOfSurah, type QuranListTab } from './libraryRows';
+
+export interface SmartResumeInfo {
+  surahId: number;
+  verseNumber: number;
+  juzNumber: number;
+  pageNumber: number;
+  source: 'marked' | 'audio' | 'scroll';
+  entryContext: EntryContext;
+  mode: CursorMode;
+  /** Of the surah, read in whichever reader knows most of it. */
+  surahPercent: number;
+  totalVerses: number;
+}
+
+/** Where one tap leads back to; nothing for who hasn't read yet. */
+export function smartResumeOf(cursor: ReadingCursor, highWater: HighWater): SmartResumeInfo | undefined {
+  const position = resumePositionOf(cursor);
+  if (!position) return undefined;
+  const { surahId, verseNumber, juzNumber, globalVerse, source } = position;
+  const totalVerses = SURAH_AYETS[surahId] ?? 0;
+  const read = Math.max(...Object.values(highWater).map((marks) => versesRead(marks[surahId])));
+  return {
+    surahId,
+    verseNumber,
+    juzNumber,
+    // The reader knew the printed page; the other one is an estimate.
+    pageNumber: globalVerse === cursor.globalVerse ? cursor.pageNumber : position.pageNumber,
+    source,
+    entryContext: cursor.entryContext,
+    mode: cursor.mode,
+    surahPercent: totalVerses > 0 ? percentOf(read, totalVerses) : 0,
+    totalVerses,
+  };
+}
+
+export interface ReaderPlace {
+  surah?: { surahId: number; verseNumber: number };
+  juz?: { juzNumber: number; surahId: number; verseNumber: number };
+  page?: { pageNumber: number };
+}
+
+export type TabResumePosition = ReaderPlace & { label: string };
+
+/** Where the reader of a list's kind was last. */
+export function tabResumeOf(
+  tab: QuranListTab,
+  { surah, juz, page }: ProgressStore['lastPositions'],
+  surahs: readonly ContentSurah[],
+  t: Translate,
+): TabResumePosition | undefined {
+  if (tab === 'sure' && surah) {
+    const { surahId, verseNumber } = surah;
+    const label = `${nameOfSurah(surahs, surahId)} · ${t('quran.resumeAtVerse', { verse: verseNumber })}`;
+    return { label, surah: { surahId, verseNumber } };
+  }
+  if (tab === 'cuz' && juz) {
+    const { juzNumber, surahId, verseNumber } = juz;
+    const label = t('quran.resumeAtJuz', { juz: juzNumber, surah: nameOfSurah(surahs, surahId), verse: verseNumber });
+    return { label, juz: { juzNumber, surahId, verseNumber } };
+  }
+  if (tab === 'sayfa' && page) {
+    const { pageNumber } = page;
+    return { label: t('quran.resumeAtPage', { page: pageNumber }), page: { pageNumber } };
+  }
+  return undefined;
+}

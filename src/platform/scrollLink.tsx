@@ -1,0 +1,60 @@
+import type { ReactNode } from 'react';
+import { Animated, type FlatList, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
+
+export type Ends = readonly [start: number, end: number];
+
+export interface LinkedViewProps {
+  link: ScrollLink;
+  /** Between these scroll offsets it changes, from the first value to the second. */
+  over: Ends;
+  /** Where it begins invisible, it takes no touches there. */
+  opacity?: Ends;
+  translateY?: Ends;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+export type LinkedListProps<Item> = FlatListProps<Item> & { link: ScrollLink };
+
+type List = Pick<FlatList, 'scrollToOffset'>;
+
+/** Ties views to the scroll offset of a list; they move without the script's help. */
+export function createScrollLink() {
+  const offset = new Animated.Value(0);
+  let list: List | null = null;
+  let known: List | null = null;
+  return {
+    offset,
+    onScroll: Animated.event([{ nativeEvent: { contentOffset: { y: offset } } }], { useNativeDriver: true }),
+    attach(next: List | null) {
+      list = next;
+      // A new list begins at its top, and tells nobody.
+      if (next && next !== known) offset.setValue(0);
+      known = next ?? known;
+    },
+    toTop: (animated = false) => list?.scrollToOffset({ offset: 0, animated }),
+  };
+}
+export type ScrollLink = ReturnType<typeof createScrollLink>;
+
+const AnimatedList = Animated.FlatList as unknown as typeof FlatList;
+
+export function LinkedList<Item>({ link, ...props }: LinkedListProps<Item>) {
+  return <AnimatedList {...props} ref={(list) => link.attach(list)} onScroll={link.onScroll} scrollEventThrottle={16} />;
+}
+
+const AWAY = -1000;
+
+export function LinkedView({ link, over: [from, to], opacity, translateY, style, children }: LinkedViewProps) {
+  const at = (outputRange: Ends) =>
+    link.offset.interpolate({ inputRange: [from, to], outputRange: [...outputRange], extrapolate: 'clamp' });
+  const comesIn = opacity?.[0] === 0;
+  const shift = comesIn
+    ? link.offset.interpolate({ inputRange: [from, from + 1], outputRange: [AWAY, 0], extrapolate: 'clamp' })
+    : translateY && at(translateY);
+  return (
+    <Animated.View style={[style, opacity && { opacity: at(opacity) }, shift && { transform: [{ translateY: shift }] }, { pointerEvents: 'box-none' }]}>
+      {children}
+    </Animated.View>
+  );
+}
