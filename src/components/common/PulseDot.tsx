@@ -1,26 +1,22 @@
-import { memo, useEffect, useState } from 'react';
-import { Animated, Easing } from 'react-native';
+import { memo } from 'react';
+import Reanimated from 'react-native-reanimated';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { nativeDriver } from '@/platform/nativeDriver';
-
-const FAINT = 0.5;
 
 /** A softly breathing dot that marks what is live or current. */
 export const PulseDot = memo(function PulseDot({ color, size }: { color: string; size: number }) {
   const reduced = useReducedMotion();
-  const [opacity] = useState(() => new Animated.Value(FAINT));
-  useEffect(() => {
-    if (reduced) {
-      opacity.setValue(1);
-      return;
-    }
-    opacity.setValue(FAINT);
-    const to = (toValue: number) =>
-      Animated.timing(opacity, { toValue, duration: 900, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver });
-    const breath = Animated.loop(Animated.sequence([to(1), to(FAINT)]));
-    breath.start();
-    return () => breath.stop();
-  }, [reduced, opacity]);
-
-  return <Animated.View style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: color, opacity }} />;
+  return (
+    <Reanimated.View
+      style={[{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }, !reduced && PULSE]}
+    />
+  );
 });
+
+/** The device breathes by itself: an animated value would have a browser draw the dot anew sixty times a second. */
+const PULSE = {
+  animationName: { from: { opacity: 0.5 }, to: { opacity: 1 } },
+  animationDuration: 900,
+  animationTimingFunction: 'ease-in-out',
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+} as const;
