@@ -15,7 +15,7 @@ import { APP_FONTS } from '@/theme/fonts';
 
 const Stack = createNativeStackNavigator<RootStackParamList & { Places: undefined }>();
 
-/** The three readers as the app opens them, each with a place to go back to. */
+/** The readers as the app opens them, and some ways into them, each with a place to go back to. */
 export function Readers() {
   useAppFonts(APP_FONTS);
   return (
@@ -33,6 +33,9 @@ export function Readers() {
                   <Stack.Screen name="SurahDetail" component={CARD_SCREENS.SurahDetail} />
                   <Stack.Screen name="JuzDetail" component={CARD_SCREENS.JuzDetail} />
                   <Stack.Screen name="PageDetail" component={CARD_SCREENS.PageDetail} />
+                  <Stack.Screen name="Topics" component={CARD_SCREENS.Topics} />
+                  <Stack.Screen name="SecdeAyetleri" component={CARD_SCREENS.SecdeAyetleri} />
+                  <Stack.Screen name="SearchScreen" component={CARD_SCREENS.SearchScreen} />
                 </Stack.Navigator>
                 <GlobalMiniPlayer />
               </View>
@@ -61,6 +64,10 @@ function Places() {
       {row('juz 30', () => navigate('JuzDetail', { juzNumber: 30 }))}
       {row('juz 3 at 3:5', () => navigate('JuzDetail', { juzNumber: 3, scrollToAyet: 5, scrollToSurah: 3 }))}
       {row('page 77', () => navigate('PageDetail', { pageNumber: 77 }))}
+      {/* No control of the app opens these yet. */}
+      {row('topics', () => navigate('Topics'))}
+      {row('prostrations', () => navigate('SecdeAyetleri'))}
+      {row('verse search', () => navigate('SearchScreen'))}
     </InsetGroupedSection>
   );
 }

@@ -20,6 +20,7 @@ import { Icons } from './Icons';
 import { Links } from './Links';
 import { Maps } from './Maps';
 import { Marks } from './Marks';
+import { Memory } from './Memory';
 import { Mushaf } from './Mushaf';
 import { Pages } from './Pages';
 import { Readers } from './Readers';
@@ -40,6 +41,7 @@ const sections: Record<string, ComponentType> = {
   toasts: Toasts,
   maps: Maps,
   marks: Marks,
+  memory: Memory,
   pages: Pages,
   badges: Badges,
   fasting: Fasting,

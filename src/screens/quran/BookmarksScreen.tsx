@@ -63,6 +63,8 @@ export function BookmarksScreen() {
     />
   ));
   const isAll = tab === 'all';
+  // One whose collection isn't known here would be nowhere else.
+  const isFiled = ({ collectionId }: Bookmark) => sorted.some(({ id }) => id === collectionId);
   const offersBackup = isAll && isGuest && bookmarks.length >= WORTH_A_BACKUP;
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
@@ -76,7 +78,7 @@ export function BookmarksScreen() {
         />
       </View>
       <BookmarkList
-        bookmarks={isAll ? bookmarks.filter(({ collectionId }) => collectionId === null) : []}
+        bookmarks={isAll ? bookmarks.filter((bookmark) => !isFiled(bookmark)) : []}
         head={
           <>
             {cards}

@@ -1,0 +1,168 @@
+import type { Page } from '@playwright/test';
+import { expect, knownUser, serveKit, test, watchErrors } from './support';
+
+const at = (surahId: number, verseNumber: number, pageNumber: number) => ({ surahId, verseNumber, pageNumber, timestamp: 1 });
+const read = (verse: number) => ({ highestAyet: verse, confirmedAyet: verse, totalAyets: 0, lastReadAt: 1, startAyet: 1 });
+
+const MONTHS_OF_READING = {
+  cursor: {
+    ...at(2, 255, 42),
+    globalVerse: 262,
+    juzNumber: 3,
+    entryContext: 'surah',
+    mode: 'manual',
+    scrollSurahId: 2,
+    scrollVerseNo: 255,
+    scrollTimestamp: 1,
+  },
+  highWater: { surah: { 1: read(7), 2: read(255) }, juz: { 1: read(7) }, page: { 1: read(7), 2: read(5) } },
+  surahPositions: { 2: { lastVerse: 255, lastPage: 42, juzNumber: 3, mode: 'manual', audioPositionMs: 0, timestamp: 1 } },
+  lastPositions: { surah: at(2, 255, 42), juz: { ...at(1, 7, 1), juzNumber: 1 }, page: { pageNumber: 2, timestamp: 1 } },
+  bestStreak: 9,
+  _migrationVersion: 1,
+};
+const BOOKMARK = { id: 'a', surahNumber: 36, verseNumber: 12, surahName: 'Ya-Sin', arabicText: '', note: 'For Friday', createdAt: 1, collectionId: null };
+const store = (state: object) => JSON.stringify({ state, version: 0 });
+
+const ENGLISH = { '@kestrun_selected_language': 'en' };
+const reader = {
+  ...ENGLISH,
+  'progress-store': store(MONTHS_OF_READING),
+  'bookmark-store': store({ bookmarks: [BOOKMARK], _migrationVersion: 1 }),
+};
+
+const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
+const verse = (page: Page, number: number) => page.getByRole('button', { name: new RegExp(`^Verse ${number}, `) });
+const goBack = (page: Page) => page.getByRole('button', { name: /^(Go back|Back)$/ }).press('Enter');
+
+test.describe('who is new', () => {
+  test.use({ storageState: knownUser(undefined, ENGLISH) });
+
+  test('begins with Al-Fatiha and finds it in the lists again', async ({ page }) => {
+    const errors = watchErrors(page);
+    await page.goto('/verse');
+    await press(page, 'Start with Al-Fatiha');
+    await expect(verse(page, 1)).toBeInViewport();
+    await page.waitForTimeout(500);
+    await goBack(page);
+    await expect(page.getByRole('heading', { name: 'Continue Reading' })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Al-Fatihah, .*%\d+$/ })).toBeVisible();
+    expect(errors).toEqual([]);
+  });
+
+  test('hears of a failing backend, keeps the own marks at hand and tries again', async ({ page, backend }) => {
+    await backend.obey([{ path: '/api/v1/content/juzs', status: 503 }]);
+    await page.goto('/verse');
+    await expect(page.getByRole('alert')).toContainText('Could not load data');
+    await press(page, /^Bookmarks, 0/);
+    await expect(page.getByText('No bookmarks yet')).toBeVisible();
+    await goBack(page);
+    await backend.obey([]);
+    await press(page, 'Try Again');
+    await expect(page.getByRole('button', { name: /^Al-Baqarah, / })).toBeVisible();
+  });
+});
+
+test.describe('who has read for months', () => {
+  test.use({ storageState: knownUser(undefined, reader) });
+
+  test('goes on at their verse, and each list knows its own place', async ({ page }) => {
+    await page.goto('/verse');
+    await expect(page.getByText('Al-Baqarah · at verse 255')).toBeVisible();
+    await page.getByRole('tab', { name: 'Page', exact: true }).click();
+    await expect(page.getByText('Page 2', { exact: true })).toBeVisible();
+    await expect(page.getByRole('button', { name: '1', exact: true })).toBeVisible();
+    await press(page, 'Continue');
+    await expect(verse(page, 255)).toBeInViewport();
+  });
+
+  test('finds a surah by its name and a verse by a word; a slow answer replaces no newer one', async ({ page, backend }) => {
+    await page.goto('/verse');
+    await page.getByRole('search').click();
+    const field = page.getByRole('textbox');
+    await backend.obey([{ path: '/api/v1/content/search', delay: 2500, times: 1 }]);
+    const slow = page.waitForResponse(/q=moon/);
+    const asked = page.waitForRequest(/q=moon/);
+    await field.fill('moon');
+    await asked;
+    await field.fill('yasin');
+    const result = page.getByRole('button', { name: 'Ya-Sin Sure 36' });
+    await expect(result).toBeVisible();
+    await slow;
+    await page.waitForTimeout(100);
+    await expect(result).toBeVisible();
+
+    await field.fill('honey');
+    await press(page, /^An-Nahl 16:\d+$|^Muhammad 47:15$/);
+    await expect(verse(page, 15)).toBeInViewport();
+    await goBack(page);
+    await page.getByRole('button', { name: 'Clear', exact: true }).click();
+    await expect(page.getByRole('button', { name: /^RECENT SEARCHES: / })).toHaveText(['honey', 'yasin']);
+    await press(page, 'Patience');
+    await expect(page.getByRole('button', { name: /^Al-Baqarah 2:153/ })).toBeVisible();
+  });
+
+  test('opens a bookmark, and what they delete is gone', async ({ page }) => {
+    await page.goto('/verse');
+    await press(page, /^Bookmarks, 1/);
+    await press(page, 'Ya-Sin 36:12');
+    await expect(verse(page, 12)).toBeInViewport();
+    await goBack(page);
+    await press(page, 'Delete: Ya-Sin 36:12');
+    await expect(page.getByText('No bookmarks yet')).toBeVisible();
+  });
+
+  const kept = (page: Page) =>
+    page.evaluate(() => {
+      document.dispatchEvent(new Event('visibilitychange'));
+      const { highWater, lastPositions, bestStreak } = JSON.parse(localStorage.getItem('progress-store')!).state;
+      const { bookmarks } = JSON.parse(localStorage.getItem('bookmark-store')!).state;
+      const parts = ['surah', 'juz', 'page'].filter((part) => Object.keys(highWater[part]).length > 0 && lastPositions[part]);
+      return [...parts, ...(bookmarks.length > 0 ? ['bookmarks'] : []), `best ${bestStreak}`].join(', ');
+    });
+  for (const [option, left] of [
+    ['Reset All Juz Progress', 'surah, page, bookmarks, best 9'],
+    ['Reset All Page Progress', 'surah, juz, bookmarks, best 9'],
+    ['Reset All Surah Progress', 'juz, page, bookmarks, best 9'],
+    ['Reset Everything', 'best 9'],
+  ] as const) {
+    test(`"${option}" deletes just that`, async ({ page }) => {
+      await page.goto('/verse');
+      await press(page, 'Progress Options');
+      await page.getByRole('button', { name: new RegExp(`^${option}, `) }).click();
+      await press(page, 'Reset');
+      await expect(page.getByText('Progress has been reset')).toBeVisible();
+      await expect.poll(() => kept(page)).toBe(left);
+    });
+  }
+});
+
+test.describe('the ways into the reader that nothing opens yet', () => {
+  test.beforeEach(async ({ page }) => {
+    await serveKit(page, ({ pathname }) => !/^\/(api|quran|mushaf_v2|__test)\//.test(pathname));
+    await page.goto('/?section=readers&lang=en');
+  });
+
+  test('a topic leads to its verses', async ({ page }) => {
+    await press(page, 'topics');
+    await press(page, /^Ahlak, \d/);
+    await press(page, /^Patience, /);
+    await press(page, 'Bakara, Ayet 153-157');
+    await expect(verse(page, 153)).toBeInViewport();
+  });
+
+  test('the prostrations are listed by their kind', async ({ page }) => {
+    await press(page, 'prostrations');
+    await press(page, 'Obligatory, 4');
+    await press(page, 'As-Sajdah 32:15');
+    await expect(verse(page, 15)).toBeInViewport();
+  });
+
+  test('a word finds its verses, and one that nobody wrote none', async ({ page }) => {
+    await press(page, 'verse search');
+    await page.getByRole('textbox').fill('honey');
+    await expect(page.getByLabel(/verse 69$/)).toBeVisible();
+    await page.getByRole('textbox').fill('qwertz');
+    await expect(page.getByText('No results found')).toBeVisible();
+  });
+});

@@ -1,0 +1,47 @@
+import type { ReactElement } from 'react';
+import { FlatList, StyleSheet, useWindowDimensions } from 'react-native';
+import { cellSizeOf } from '@/components/quran/PageRow';
+import type { ColorScheme } from '@/theme/tokens';
+import { JUZ_COUNT } from '@/utils/verseIndex';
+import { JuzMemoryTile } from './JuzMemoryTile';
+import type { JuzMemoryEntry } from './types';
+
+interface JuzMemoryGridProps {
+  /** By juz number. */
+  juzMemory: Readonly<Record<number, JuzMemoryEntry>>;
+  scheme: ColorScheme;
+  onJuzPress?: (juz: number) => void;
+  onJuzLongPress?: (juz: number) => void;
+  ListHeaderComponent?: ReactElement;
+  juzLabel: string;
+}
+
+const JUZS = Array.from({ length: JUZ_COUNT }, (_, index) => index + 1);
+
+export function JuzMemoryGrid({ juzMemory, scheme, onJuzPress, onJuzLongPress, ListHeaderComponent, juzLabel }: JuzMemoryGridProps) {
+  const cellSize = cellSizeOf(useWindowDimensions().width);
+  return (
+    <FlatList
+      data={JUZS}
+      numColumns={5}
+      keyExtractor={(juz) => `juz-${juz}`}
+      renderItem={({ item }) => (
+        <JuzMemoryTile
+          juzNumber={item}
+          entry={juzMemory[item]}
+          scheme={scheme}
+          cellSize={cellSize}
+          onPress={onJuzPress}
+          onLongPress={onJuzLongPress}
+          juzLabel={juzLabel}
+        />
+      )}
+      columnWrapperStyle={styles.row}
+      showsVerticalScrollIndicator={false}
+      contentContainerStyle={{ paddingBottom: 100 }}
+      ListHeaderComponent={ListHeaderComponent}
+    />
+  );
+}
+
+const styles = StyleSheet.create({ row: { gap: 8, paddingHorizontal: 16, marginBottom: 8 } });

@@ -1,0 +1,10 @@
+export { JuzMemoryGrid } from './JuzMemoryGrid';
+export { JuzMemoryTile } from './JuzMemoryTile';
+export { MemoryModeSegment } from './MemoryModeSegment';
+export { MemoryProgressRing } from './MemoryProgressRing';
+export { MemoryResetSheet } from './MemoryResetSheet';
+export { MemoryStatsHeader } from './MemoryStatsHeader';
+export { PageMemoryHeatmap } from './PageMemoryHeatmap';
+export { ProgressOptionsSheet } from './ProgressOptionsSheet';
+export { SurahMemoryList } from './SurahMemoryList';
+export { SurahMemoryRow } from './SurahMemoryRow';

@@ -1,0 +1,97 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { SURAH_NAMES_TR } from '@/constants/surahNames';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
+import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
+import { resolveAll } from '@/theme/tokens';
+import { useNewest } from '@/utils/newest';
+import { lookOfCategory } from './topicCategories';
+
+interface TopicDetailSheetProps {
+  topic?: ContentTopic;
+  visible: boolean;
+  onClose: () => void;
+  onNavigateToVerse: (surah: number, verse: number) => void;
+}
+
+/** Where the Quran speaks of a topic. */
+export function TopicDetailSheet({ topic, visible, onClose, onNavigateToVerse }: TopicDetailSheetProps) {
+  const { t } = useTranslation();
+  const c = resolveAll(useThemeMode().colorScheme);
+  /** Null after a failure. */
+  const [detail, setDetail] = useState<ContentTopicDetail | null>();
+  const loads = useNewest();
+  const id = visible ? topic?.id : undefined;
+
+  const load = useEffectEvent((wanted: number) => {
+    const isNewest = loads.begin();
+    setDetail(undefined);
+    fetchKonuDetay(wanted).then(
+      (sent) => isNewest() && setDetail(sent),
+      () => isNewest() && setDetail(null),
+    );
+  });
+  useEffect(() => {
+    if (id !== undefined) load(id);
+  }, [id]);
+
+  const ranges = detail?.ayetler ?? [];
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={topic?.ad ?? t('topicsScreen.title')} snapPoints={['70%']}>
+      <SheetScrollView>
+        {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.loading} />}
+        {detail === null && (
+          <Text role="alert" style={[styles.failure, { color: c.labelSecondary }]}>
+            Konu detayı yüklenemedi
+          </Text>
+        )}
+        {detail && (
+          <View style={styles.facts}>
+            <Text style={[styles.badge, { color: c.label, backgroundColor: `${lookOfCategory(detail.kategori).color}26` }]}>{detail.kategori}</Text>
+            <Text style={[styles.text, { color: c.labelSecondary }]}>{`${ranges.length} ayet referansı`}</Text>
+          </View>
+        )}
+        {ranges.map(({ sure_id, ayet_baslangic, ayet_bitis }, index) => {
+          const verses = ayet_baslangic === ayet_bitis ? `${ayet_baslangic}` : `${ayet_baslangic}-${ayet_bitis}`;
+          const name = SURAH_NAMES_TR[sure_id] ?? `Sure ${sure_id}`;
+          return (
+            <Pressable
+              key={`${sure_id}-${ayet_baslangic}-${index}`}
+              role="button"
+              aria-label={`${name}, Ayet ${verses}`}
+              onPress={() => onNavigateToVerse(sure_id, ayet_baslangic)}
+              style={({ pressed }) => [styles.row, { borderTopColor: c.separator }, pressed && styles.pressed]}
+            >
+              <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
+                <Text maxFontSizeMultiplier={1.3} style={[styles.strong, { color: c.tintPrimary }]}>
+                  {sure_id}
+                </Text>
+              </View>
+              <View style={styles.fill}>
+                <Text style={[styles.strong, { color: c.label }]}>{name}</Text>
+                <Text style={[styles.text, { color: c.labelSecondary }]}>{`Ayet ${verses}`}</Text>
+              </View>
+              <DirectionalChevron color={c.labelTertiary} />
+            </Pressable>
+          );
+        })}
+      </SheetScrollView>
+    </BottomSheet>
+  );
+}
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  loading: { marginVertical: 48 },
+  failure: { fontSize: 16, lineHeight: 22, textAlign: 'center', padding: 32 },
+  facts: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20, paddingBottom: 12 },
+  badge: { fontSize: 13, lineHeight: 18, fontWeight: '600', paddingHorizontal: 10, paddingVertical: 3, borderRadius: 8, overflow: 'hidden' },
+  text: { fontSize: 14, lineHeight: 19 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, paddingHorizontal: 20, paddingVertical: 8, borderTopWidth: StyleSheet.hairlineWidth },
+  pressed: { opacity: 0.6 },
+  number: { minWidth: 36, height: 36, paddingHorizontal: 4, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
+  strong: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
+});

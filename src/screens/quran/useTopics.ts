@@ -1,0 +1,63 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { type ContentTopic, fetchKonular, fetchKonuKategorileri, searchKonular } from '@/services/contentApi';
+import { useNewest } from '@/utils/newest';
+
+export const SHORTEST_SEARCH = 2;
+
+/** All topics, those of a category or those with a word: whatever the user asked for last. */
+export function useTopics() {
+  const [all, setAll] = useState<ContentTopic[]>([]);
+  const [categories, setCategories] = useState<string[]>([]);
+  const [shown, setShown] = useState<ContentTopic[]>([]);
+  const [query, setQuery] = useState('');
+  const [category, setCategory] = useState<string>();
+  const [isLoading, setLoading] = useState(true);
+  const requests = useNewest();
+
+  const list = (ask: () => Promise<ContentTopic[]>) => {
+    const isNewest = requests.begin();
+    setLoading(true);
+    void ask()
+      .then((topics) => isNewest() && setShown(topics))
+      // What was there stays.
+      .catch(() => undefined)
+      .then(() => isNewest() && setLoading(false));
+  };
+
+  const open = useEffectEvent(() => {
+    const topics = fetchKonular();
+    list(() => topics);
+    // The counts on the chips are those of the opening, whatever is asked for meanwhile.
+    Promise.all([topics, fetchKonuKategorileri()]).then(
+      ([found, names]) => {
+        setAll(found);
+        setCategories(names);
+      },
+      () => undefined,
+    );
+  });
+  useEffect(() => open(), []);
+
+  const ask = (text: string, wanted: string | undefined) => {
+    setQuery(text);
+    setCategory(wanted);
+    if (text.length >= SHORTEST_SEARCH) list(() => searchKonular(text));
+    else if (wanted || !text) list(() => fetchKonular(wanted));
+    else {
+      // A single letter asks for nothing, and what was asked before it is out of date.
+      requests.cancel();
+      setLoading(false);
+    }
+  };
+  return {
+    categories,
+    shown,
+    query,
+    category,
+    isLoading,
+    countOf: (name: string) => all.filter(({ kategori }) => kategori === name).length,
+    search: (text: string) => ask(text, category),
+    choose: (name: string) => ask('', name === category ? undefined : name),
+    clear: () => ask('', undefined),
+  };
+}
