@@ -141,7 +141,7 @@ function ScrollProgressBar({ scrollY }: { scrollY: Animated.Value }) {
   );
 }
 
-/** Keeps texts readable on the night sky, whatever the scheme. */
+/** Keeps texts readable on the sky. */
 const Panel = ({ colors: c, children }: { colors: ResolvedColors; children: React.ReactNode }) => (
   <View style={[styles.panel, { backgroundColor: c.backgroundGroupedSecondary }]}>{children}</View>
 );
@@ -153,7 +153,7 @@ function Results({ verses, query, colors: c }: { verses: readonly ContentVerse[]
   const [filter, setFilter] = useState<(typeof FILTERS)[number]>(FILTERS[0]);
   return (
     <>
-      <Text style={styles.onSky}>{t('searchScreen.resultsFound', { count: verses.length })}</Text>
+      <Text style={[styles.text, { color: c.label }]}>{t('searchScreen.resultsFound', { count: verses.length })}</Text>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.chips}>
         {FILTERS.map((label) => {
           const isActive = label === filter;
@@ -197,7 +197,7 @@ function Results({ verses, query, colors: c }: { verses: readonly ContentVerse[]
 function Beginning({ onChoose, colors: c }: { onChoose: (word: string) => void; colors: ResolvedColors }) {
   const { t } = useTranslation();
   const heading = (text: string) => (
-    <Text role="heading" style={styles.onSky}>
+    <Text role="heading" style={[styles.heading, { color: c.label }]}>
       {inCapitals(text)}
     </Text>
   );
@@ -243,7 +243,7 @@ const styles = StyleSheet.create({
   content: { gap: 12, padding: 16 },
   panel: { gap: 8, padding: 14, borderRadius: 16 },
   state: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
-  onSky: { color: '#FFFFFF', fontSize: 13, lineHeight: 18, fontWeight: '600' },
+  heading: { fontSize: 13, lineHeight: 18, fontWeight: '600', textTransform: 'uppercase' },
   chips: { gap: 8 },
   chip: { minHeight: 40, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 20 },
   text: { fontSize: 15, lineHeight: 21 },

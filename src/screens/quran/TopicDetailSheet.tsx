@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
@@ -7,7 +7,6 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
-import { useNewest } from '@/utils/newest';
 import { lookOfCategory } from './topicCategories';
 
 interface TopicDetailSheetProps {
@@ -20,66 +19,70 @@ interface TopicDetailSheetProps {
 /** Where the Quran speaks of a topic. */
 export function TopicDetailSheet({ topic, visible, onClose, onNavigateToVerse }: TopicDetailSheetProps) {
   const { t } = useTranslation();
+  return (
+    <BottomSheet visible={visible} onClose={onClose} title={topic?.ad ?? t('topicsScreen.title')} snapPoints={['70%']}>
+      <SheetScrollView>{topic && <Places key={topic.id} id={topic.id} onChoose={onNavigateToVerse} />}</SheetScrollView>
+    </BottomSheet>
+  );
+}
+
+/** Loads whenever the sheet opens. */
+function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps['onNavigateToVerse'] }) {
+  const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
   /** Null after a failure. */
   const [detail, setDetail] = useState<ContentTopicDetail | null>();
-  const loads = useNewest();
-  const id = visible ? topic?.id : undefined;
-
-  const load = useEffectEvent((wanted: number) => {
-    const isNewest = loads.begin();
-    setDetail(undefined);
-    fetchKonuDetay(wanted).then(
-      (sent) => isNewest() && setDetail(sent),
-      () => isNewest() && setDetail(null),
-    );
-  });
   useEffect(() => {
-    if (id !== undefined) load(id);
+    let isOpen = true;
+    fetchKonuDetay(id).then(
+      (sent) => isOpen && setDetail(sent),
+      () => isOpen && setDetail(null),
+    );
+    return () => {
+      isOpen = false;
+    };
   }, [id]);
 
   const ranges = detail?.ayetler ?? [];
   return (
-    <BottomSheet visible={visible} onClose={onClose} title={topic?.ad ?? t('topicsScreen.title')} snapPoints={['70%']}>
-      <SheetScrollView>
-        {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.loading} />}
-        {detail === null && (
-          <Text role="alert" style={[styles.failure, { color: c.labelSecondary }]}>
-            Konu detayı yüklenemedi
-          </Text>
-        )}
-        {detail && (
-          <View style={styles.facts}>
-            <Text style={[styles.badge, { color: c.label, backgroundColor: `${lookOfCategory(detail.kategori).color}26` }]}>{detail.kategori}</Text>
-            <Text style={[styles.text, { color: c.labelSecondary }]}>{`${ranges.length} ayet referansı`}</Text>
-          </View>
-        )}
-        {ranges.map(({ sure_id, ayet_baslangic, ayet_bitis }, index) => {
-          const verses = ayet_baslangic === ayet_bitis ? `${ayet_baslangic}` : `${ayet_baslangic}-${ayet_bitis}`;
-          const name = SURAH_NAMES_TR[sure_id] ?? `Sure ${sure_id}`;
-          return (
-            <Pressable
-              key={`${sure_id}-${ayet_baslangic}-${index}`}
-              role="button"
-              aria-label={`${name}, Ayet ${verses}`}
-              onPress={() => onNavigateToVerse(sure_id, ayet_baslangic)}
-              style={({ pressed }) => [styles.row, { borderTopColor: c.separator }, pressed && styles.pressed]}
-            >
-              <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
-                <Text maxFontSizeMultiplier={1.3} style={[styles.strong, { color: c.tintPrimary }]}>
-                  {sure_id}
-                </Text>
-              </View>
-              <View style={styles.fill}>
-                <Text style={[styles.strong, { color: c.label }]}>{name}</Text>
-                <Text style={[styles.text, { color: c.labelSecondary }]}>{`Ayet ${verses}`}</Text>
-              </View>
-              <DirectionalChevron color={c.labelTertiary} />
-            </Pressable>
-          );
-        })}
-      </SheetScrollView>
-    </BottomSheet>
+    <>
+      {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.loading} />}
+      {detail === null && (
+        <Text role="alert" style={[styles.failure, { color: c.labelSecondary }]}>
+          Konu detayı yüklenemedi
+        </Text>
+      )}
+      {detail && (
+        <View style={styles.facts}>
+          <Text style={[styles.badge, { color: c.label, backgroundColor: `${lookOfCategory(detail.kategori).color}26` }]}>{detail.kategori}</Text>
+          <Text style={[styles.text, { color: c.labelSecondary }]}>{`${ranges.length} ayet referansı`}</Text>
+        </View>
+      )}
+      {ranges.map(({ sure_id, ayet_baslangic, ayet_bitis }, index) => {
+        const verses = ayet_baslangic === ayet_bitis ? `${ayet_baslangic}` : `${ayet_baslangic}-${ayet_bitis}`;
+        const name = SURAH_NAMES_TR[sure_id] ?? `Sure ${sure_id}`;
+        return (
+          <Pressable
+            key={`${sure_id}-${ayet_baslangic}-${index}`}
+            role="button"
+            aria-label={`${name}, Ayet ${verses}`}
+            onPress={() => onChoose(sure_id, ayet_baslangic)}
+            style={({ pressed }) => [styles.row, { borderTopColor: c.separator }, pressed && styles.pressed]}
+          >
+            <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
+              <Text maxFontSizeMultiplier={1.3} style={[styles.strong, { color: c.tintPrimary }]}>
+                {sure_id}
+              </Text>
+            </View>
+            <View style={styles.fill}>
+              <Text style={[styles.strong, { color: c.label }]}>{name}</Text>
+              <Text style={[styles.text, { color: c.labelSecondary }]}>{`Ayet ${verses}`}</Text>
+            </View>
+            <DirectionalChevron color={c.labelTertiary} />
+          </Pressable>
+        );
+      })}
+    </>
   );
 }
 

@@ -14,11 +14,10 @@ export function useTopics() {
   const [isLoading, setLoading] = useState(true);
   const requests = useNewest();
 
-  const list = (ask: () => Promise<ContentTopic[]>) => {
+  const show = (topics: Promise<ContentTopic[]>) => {
     const isNewest = requests.begin();
-    setLoading(true);
-    void ask()
-      .then((topics) => isNewest() && setShown(topics))
+    void topics
+      .then((found) => isNewest() && setShown(found))
       // What was there stays.
       .catch(() => undefined)
       .then(() => isNewest() && setLoading(false));
@@ -26,7 +25,7 @@ export function useTopics() {
 
   const open = useEffectEvent(() => {
     const topics = fetchKonular();
-    list(() => topics);
+    show(topics);
     // The counts on the chips are those of the opening, whatever is asked for meanwhile.
     Promise.all([topics, fetchKonuKategorileri()]).then(
       ([found, names]) => {
@@ -41,13 +40,11 @@ export function useTopics() {
   const ask = (text: string, wanted: string | undefined) => {
     setQuery(text);
     setCategory(wanted);
-    if (text.length >= SHORTEST_SEARCH) list(() => searchKonular(text));
-    else if (wanted || !text) list(() => fetchKonular(wanted));
-    else {
-      // A single letter asks for nothing, and what was asked before it is out of date.
-      requests.cancel();
-      setLoading(false);
-    }
+    // A single letter asks for nothing, and what was asked before it is out of date.
+    const isQuestion = text.length !== 1 || wanted !== undefined;
+    setLoading(isQuestion);
+    if (isQuestion) show(text.length >= SHORTEST_SEARCH ? searchKonular(text) : fetchKonular(wanted));
+    else requests.cancel();
   };
   return {
     categories,
