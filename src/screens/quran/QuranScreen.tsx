@@ -202,7 +202,6 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
         link={scroll}
         data={rows}
         renderItem={renderRow}
-        keyExtractor={({ key }) => key}
         initialNumToRender={12}
         maxToRenderPerBatch={8}
         windowSize={5}
