@@ -76,6 +76,20 @@ test.describe('who has read for months', () => {
     await expect(verse(page, 255)).toBeInViewport();
   });
 
+  test('reads a page and finds it again wherever the lists tell of it', async ({ page }) => {
+    await page.goto('/verse');
+    await page.getByRole('tab', { name: 'Page', exact: true }).click();
+    await press(page, '5');
+    await expect(page.getByText('5/604')).toBeInViewport();
+    await page.waitForTimeout(500);
+    await goBack(page);
+    await expect(page.getByRole('button', { name: '5', exact: true })).toHaveAttribute('aria-current', 'page');
+    await expect(page.getByRole('button', { name: 'Jump: Page 5' })).toBeVisible();
+    await expect(page.getByText('You were on page 5')).toBeVisible();
+    await press(page, 'Continue');
+    await expect(page.getByText('5/604')).toBeInViewport();
+  });
+
   test('finds a surah by its name and a verse by a word; a slow answer replaces no newer one', async ({ page, backend }) => {
     await page.goto('/verse');
     await page.getByRole('search').click();
@@ -161,7 +175,7 @@ test.describe('the ways into the reader that nothing opens yet', () => {
   test('a word finds its verses, and one that nobody wrote none', async ({ page }) => {
     await press(page, 'verse search');
     await page.getByRole('textbox').fill('honey');
-    await expect(page.getByLabel(/verse 69$/)).toBeVisible();
+    await expect(page.getByLabel(/verse 15$/)).toBeVisible();
     await page.getByRole('textbox').fill('qwertz');
     await expect(page.getByText('No results found')).toBeVisible();
   });

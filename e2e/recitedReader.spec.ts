@@ -59,7 +59,8 @@ test('the recitation goes on through settings, another mode and the mini player,
   await press(page, 'Next');
   await press(page, /Verse 283/);
   await expect(page.getByText('Al-Baqarah · Verse 283').first()).toBeVisible();
-  await expect(page.getByRole('button', { name: 'Pause' })).toBeVisible();
+  // The small player's goes with it.
+  await expect(page.getByRole('button', { name: 'Pause' })).toHaveCount(1);
 });
 
 test('verse by verse and page by page, the place is kept', async ({ page, open }) => {

@@ -7,13 +7,15 @@ import { GlobalMiniPlayer } from '@/components/reader/GlobalMiniPlayer';
 import { InsetGroupedSection, SettingRow } from '@/components/settings';
 import { AppProviders } from '@/contexts/AppProviders';
 import { ScreenFrame } from '@/navigation/lazyScreen';
-import { CARD_SCREENS, type RootStackParamList } from '@/navigation/routes';
+import { CARD_SCREENS, type RootStackParamList, TAB_SCREENS } from '@/navigation/routes';
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
 import { useAppFonts } from '@/platform/fonts';
 import { APP_FONTS } from '@/theme/fonts';
 
-const Stack = createNativeStackNavigator<RootStackParamList & { Places: undefined }>();
+type Screens = RootStackParamList & { Places: undefined; Quran: undefined };
+
+const Stack = createNativeStackNavigator<Screens>();
 
 /** The readers as the app opens them, and some ways into them, each with a place to go back to. */
 export function Readers() {
@@ -30,12 +32,10 @@ export function Readers() {
                   screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}
                 >
                   <Stack.Screen name="Places" component={Places} />
-                  <Stack.Screen name="SurahDetail" component={CARD_SCREENS.SurahDetail} />
-                  <Stack.Screen name="JuzDetail" component={CARD_SCREENS.JuzDetail} />
-                  <Stack.Screen name="PageDetail" component={CARD_SCREENS.PageDetail} />
-                  <Stack.Screen name="Topics" component={CARD_SCREENS.Topics} />
-                  <Stack.Screen name="SecdeAyetleri" component={CARD_SCREENS.SecdeAyetleri} />
-                  <Stack.Screen name="SearchScreen" component={CARD_SCREENS.SearchScreen} />
+                  <Stack.Screen name="Quran" component={TAB_SCREENS.Quran} />
+                  {(Object.keys(CARD_SCREENS) as (keyof typeof CARD_SCREENS)[]).map((name) => (
+                    <Stack.Screen key={name} name={name} component={CARD_SCREENS[name]} />
+                  ))}
                 </Stack.Navigator>
                 <GlobalMiniPlayer />
               </View>
@@ -49,7 +49,7 @@ export function Readers() {
 }
 
 function Places() {
-  const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
+  const { navigate } = useNavigation<NavigationProp<Screens>>();
   const surah = (n: number, scrollToVerse?: number) => () => navigate('SurahDetail', { surah: { n }, scrollToVerse });
   const row = (title: string, onPress: () => void) => <SettingRow title={title} drillDown={{ onPress }} />;
   return (
@@ -64,6 +64,7 @@ function Places() {
       {row('juz 30', () => navigate('JuzDetail', { juzNumber: 30 }))}
       {row('juz 3 at 3:5', () => navigate('JuzDetail', { juzNumber: 3, scrollToAyet: 5, scrollToSurah: 3 }))}
       {row('page 77', () => navigate('PageDetail', { pageNumber: 77 }))}
+      {row('library', () => navigate('Quran'))}
       {/* No control of the app opens these yet. */}
       {row('topics', () => navigate('Topics'))}
       {row('prostrations', () => navigate('SecdeAyetleri'))}

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { shallow } from 'zustand/shallow';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { ProgressRing } from '@/components/common/ProgressRing';
@@ -24,6 +24,7 @@ export const EnrichedSurahRow = memo(
   function EnrichedSurahRow({ item, isFirst, isLast, onPress, colors: c }: EnrichedSurahRowProps) {
     const { t } = useTranslation();
     const { scaleAnim, ...press } = usePressAnimation(0.97);
+    const hasLargeText = useWindowDimensions().fontScale > LARGE_TEXT;
     const { n, tr, ar, anlam, ayet, lastVerse = 0, hasBookmark, isLastRead } = item;
     const percent = Math.min(item.prog, 100);
     const isMeccan = item.loc === 'mekke';
@@ -53,12 +54,13 @@ export const EnrichedSurahRow = memo(
             {hasBookmark && <View style={[styles.bookmark, { backgroundColor: c.tintSecondary }]} />}
           </ProgressRing>
           <View style={styles.info}>
-            <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
+            <Text numberOfLines={hasLargeText ? 2 : 1} style={[styles.name, { color: c.label }]}>
               {tr}
               {anlam ? <Text style={[styles.meaning, { color: c.labelSecondary }]}>{` · "${anlam}"`}</Text> : null}
             </Text>
             <View style={styles.facts}>
               <Text
+                maxFontSizeMultiplier={1.3}
                 style={[
                   styles.place,
                   isMeccan
@@ -89,6 +91,8 @@ export const EnrichedSurahRow = memo(
 );
 
 const RADIUS = 10;
+/** From this scale on a line holds half a name. */
+const LARGE_TEXT = 1.3;
 
 const styles = StyleSheet.create({
   row: { marginHorizontal: 16, overflow: 'hidden' },

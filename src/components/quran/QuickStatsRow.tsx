@@ -74,23 +74,23 @@ function QuickStatCard({ Icon, value, title, subtitle, delay, onPress, colors: c
   const { scaleAnim, ...press } = usePressAnimation();
   return (
     <View style={styles.third}>
-      <FadeInSection delay={delay}>
-        <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
+      <FadeInSection delay={delay} style={styles.filling}>
+        <Animated.View style={[styles.filling, { transform: [{ scale: scaleAnim }] }]}>
           <Pressable
             role="button"
             aria-label={`${title}, ${value} ${subtitle}`}
             {...press}
             onPress={onPress}
-            style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}
+            style={[styles.card, styles.filling, { backgroundColor: c.backgroundGroupedSecondary }]}
           >
             <Icon size={16} color={c.tintPrimary} />
             <Text maxFontSizeMultiplier={1.4} style={[styles.value, { color: c.label }]}>
               {value}
             </Text>
-            <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.labelSecondary }]}>
+            <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.labelSecondary }]}>
               {title}
             </Text>
-            <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: c.labelSecondary }]}>
+            <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: c.labelSecondary }]}>
               {subtitle}
             </Text>
           </Pressable>
@@ -103,6 +103,8 @@ function QuickStatCard({ Icon, value, title, subtitle, delay, onPress, colors: c
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: 8, marginHorizontal: 16 },
   third: { flex: 1 },
+  // As high as its neighbours.
+  filling: { flexGrow: 1 },
   card: { minHeight: 96, justifyContent: 'center', gap: 1, paddingHorizontal: 10, paddingVertical: 10, borderRadius: 16 },
   value: { fontSize: 20, lineHeight: 26, fontWeight: '600', fontVariant: ['tabular-nums'] },
   title: { fontSize: 12, lineHeight: 16, fontWeight: '500' },

@@ -106,7 +106,7 @@ export function ReadingProgressScreen() {
                       <Text maxFontSizeMultiplier={1.4} style={[styles.value, { color: c.label }]}>
                         {value}
                       </Text>
-                      <Text maxFontSizeMultiplier={1.3} style={[styles.caption, { color: c.labelSecondary }]}>
+                      <Text maxFontSizeMultiplier={1.15} style={[styles.caption, { color: c.labelSecondary }]}>
                         {caption}
                       </Text>
                     </View>
