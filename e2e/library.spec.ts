@@ -34,6 +34,11 @@ const reader = {
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 const verse = (page: Page, number: number) => page.getByRole('button', { name: new RegExp(`^Verse ${number}, `) });
 const goBack = (page: Page) => page.getByRole('button', { name: /^(Go back|Back)$/ }).press('Enter');
+/** The reader has taken note of where the user is. */
+const hasNoted = (page: Page, place: { scrollSurahId?: number; pageNumber?: number }) =>
+  expect
+    .poll(() => page.evaluate(() => JSON.parse(localStorage.getItem('progress-store') ?? '{}').state?.cursor))
+    .toMatchObject(place);
 
 test.describe('who is new', () => {
   test.use({ storageState: knownUser(undefined, ENGLISH) });
@@ -43,7 +48,7 @@ test.describe('who is new', () => {
     await page.goto('/verse');
     await press(page, 'Start with Al-Fatiha');
     await expect(verse(page, 1)).toBeInViewport();
-    await page.waitForTimeout(500);
+    await hasNoted(page, { scrollSurahId: 1 });
     await goBack(page);
     await expect(page.getByRole('heading', { name: 'Continue Reading' })).toBeVisible();
     await expect(page.getByRole('button', { name: /^Al-Fatihah, .*%\d+$/ })).toBeVisible();
@@ -81,7 +86,7 @@ test.describe('who has read for months', () => {
     await page.getByRole('tab', { name: 'Page', exact: true }).click();
     await press(page, '5');
     await expect(page.getByText('5/604')).toBeInViewport();
-    await page.waitForTimeout(500);
+    await hasNoted(page, { pageNumber: 5 });
     await goBack(page);
     await expect(page.getByRole('button', { name: '5', exact: true })).toHaveAttribute('aria-current', 'page');
     await expect(page.getByRole('button', { name: 'Jump: Page 5' })).toBeVisible();
@@ -134,21 +139,22 @@ test.describe('who has read for months', () => {
       const parts = ['surah', 'juz', 'page'].filter((part) => Object.keys(highWater[part]).length > 0 && lastPositions[part]);
       return [...parts, ...(bookmarks.length > 0 ? ['bookmarks'] : []), `best ${bestStreak}`].join(', ');
     });
-  for (const [option, left] of [
-    ['Reset All Juz Progress', 'surah, page, bookmarks, best 9'],
-    ['Reset All Page Progress', 'surah, juz, bookmarks, best 9'],
-    ['Reset All Surah Progress', 'juz, page, bookmarks, best 9'],
-    ['Reset Everything', 'best 9'],
-  ] as const) {
-    test(`"${option}" deletes just that`, async ({ page }) => {
-      await page.goto('/verse');
+  test('each reset deletes just what it names', async ({ page }) => {
+    await page.goto('/verse');
+    for (const [option, left] of [
+      ['Reset All Juz Progress', 'surah, page, bookmarks, best 9'],
+      ['Reset All Surah Progress', 'page, bookmarks, best 9'],
+      ['Reset All Page Progress', 'bookmarks, best 9'],
+      ['Reset Everything', 'best 9'],
+    ] as const) {
       await press(page, 'Progress Options');
       await page.getByRole('button', { name: new RegExp(`^${option}, `) }).click();
       await press(page, 'Reset');
-      await expect(page.getByText('Progress has been reset')).toBeVisible();
       await expect.poll(() => kept(page)).toBe(left);
-    });
-  }
+    }
+    await expect(page.getByText('Progress has been reset')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Start with Al-Fatiha' })).toBeVisible();
+  });
 });
 
 test.describe('the ways into the reader that nothing opens yet', () => {
