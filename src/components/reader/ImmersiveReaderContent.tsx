@@ -89,6 +89,10 @@ export function ImmersiveReaderContent({
   const { audioPlayer, isPlaying, currentPlayingVerse } = audio;
   const playingSurah = audioPlayer.currentTrack?.surahNumber;
   useReadingVisit(visit, isPlaying);
+  useEffect(
+    () => visit.openAt(ayetler[verseIndexIn(ayetler, scrollToAyet, scrollToSurah)]),
+    [visit, ayetler, scrollToAyet, scrollToSurah],
+  );
 
   const playingAyet = isPlaying && playingSurah ? ayetler[verseIndexIn(ayetler, currentPlayingVerse, playingSurah)] : undefined;
   useEffect(() => {

@@ -55,6 +55,11 @@ export function createReadingVisit(entryContext: EntryContext) {
     /** Where reading stands. */
     first,
 
+    /** Before anything was seen, the verse asked for is where reading stands: recitation begins there. */
+    openAt(verse: VisibleVerse | undefined): void {
+      first.current ??= verse ?? null;
+    },
+
     report(surah: number, verse: number, { sayfa, cuz }: VersePlace, isFirst = true): void {
       isNew = true;
       if (isFirst) first.current = { sure_id: surah, ayet_no: verse, sayfa: sayfa || 0, cuz: cuz || 0 };
@@ -75,7 +80,7 @@ export function createReadingVisit(entryContext: EntryContext) {
 
     save(mode: CursorMode): void {
       const verse = first.current;
-      if (!verse || verse.sure_id < 1 || verse.sure_id > SURAH_COUNT || verse.ayet_no < 1) return;
+      if (!verse || verses.size === 0 || verse.sure_id < 1 || verse.sure_id > SURAH_COUNT || verse.ayet_no < 1) return;
       // A reader that lies below another one must not move the cursor back.
       if (isNew) {
         isNew = false;
