@@ -146,6 +146,7 @@ function CardPlayer({ sound, isSelected, onSelect, canSelect }: PlayerProps) {
         </View>
         <View style={styles.controls}>
           <Control
+            label={t('mosque.favorite')}
             isOn={isFavourite}
             onPress={() => {
               hapticLight();
@@ -154,9 +155,11 @@ function CardPlayer({ sound, isSelected, onSelect, canSelect }: PlayerProps) {
           >
             <Heart size={22} color={isFavourite ? accent : resolve(labels.labelTertiary, colorScheme)} />
           </Control>
-          <Control>
-            <DownloadIcon size={22} color={resolve(labels.labelTertiary, colorScheme)} />
-          </Control>
+          <View aria-hidden>
+            <Control>
+              <DownloadIcon size={22} color={resolve(labels.labelTertiary, colorScheme)} />
+            </Control>
+          </View>
         </View>
       </View>
       {canSelect && (
