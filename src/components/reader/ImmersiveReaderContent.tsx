@@ -243,7 +243,7 @@ export function ImmersiveReaderContent({
         </ChromeLayer>
       </View>
       <ChromeLayer chrome={chrome} edge="bottom" style={{ paddingBottom: bottom }}>
-        <ReaderToolbar scheme={scheme} currentPage={ayetler[0]?.sayfa ?? 0} totalPages={PAGE_COUNT} />
+        <ReaderToolbar scheme={scheme} currentPage={ayetler[0]?.sayfa ?? (entryContext === 'page' ? contextId : 0)} totalPages={PAGE_COUNT} />
       </ChromeLayer>
       <VerseActionSheet
         visible={actions.actionSheetVisible}
