@@ -3,6 +3,7 @@ import { useAudioPlayer } from '@/contexts/AudioPlayerContext';
 import type { ContentVerse } from '@/services/contentApi';
 import type { EntryContext } from '@/stores/progressStore';
 import { hapticMedium } from '@/utils/haptics';
+import { versesOn } from './mushafPages';
 import type { VisibleVerse } from './types';
 
 interface ReaderAudioOptions {
@@ -27,7 +28,10 @@ export function useReaderAudio({ ayetler, title, entryContext, contextId, firstV
   }, []);
 
   const playFromIndex = (index: number) => {
-    const verses = ayetler.map(({ sure_id, ayet_no, sure_adi }) => ({ sure_id, ayet_no, sure_adi: sure_adi || title }));
+    // The picture of a page may be there without its verses.
+    const verses = ayetler.length
+      ? ayetler.map(({ sure_id, ayet_no, sure_adi }) => ({ sure_id, ayet_no, sure_adi: sure_adi || title }))
+      : versesOn(contextId, { ayetler, entryContext }).map(({ sure_id, ayet_no }) => ({ sure_id, ayet_no, sure_adi: title }));
     audioPlayer.playList(verses, index, { entryContext, contextId });
   };
   const playFrom = (verse: Pick<VisibleVerse, 'sure_id' | 'ayet_no'> | null | undefined) =>
