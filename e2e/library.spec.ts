@@ -34,11 +34,8 @@ const reader = {
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true }).click();
 const verse = (page: Page, number: number) => page.getByRole('button', { name: new RegExp(`^Verse ${number}, `) });
 const goBack = (page: Page) => page.getByRole('button', { name: /^(Go back|Back)$/ }).press('Enter');
-/** The reader has taken note of where the user is. */
-const hasNoted = (page: Page, place: { scrollSurahId?: number; pageNumber?: number }) =>
-  expect
-    .poll(() => page.evaluate(() => JSON.parse(localStorage.getItem('progress-store') ?? '{}').state?.cursor))
-    .toMatchObject(place);
+/** A glance doesn't count as reading. */
+const readOn = (page: Page) => page.waitForTimeout(600);
 
 test.describe('who is new', () => {
   test.use({ storageState: knownUser(undefined, ENGLISH) });
@@ -48,10 +45,11 @@ test.describe('who is new', () => {
     await page.goto('/verse');
     await press(page, 'Start with Al-Fatiha');
     await expect(verse(page, 1)).toBeInViewport();
-    await hasNoted(page, { scrollSurahId: 1 });
+    await readOn(page);
     await goBack(page);
     await expect(page.getByRole('heading', { name: 'Continue Reading' })).toBeVisible();
     await expect(page.getByRole('button', { name: /^Al-Fatihah, .*%\d+$/ })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Day Streak, 1 / })).toBeVisible();
     expect(errors).toEqual([]);
   });
 
@@ -85,8 +83,8 @@ test.describe('who has read for months', () => {
     await page.goto('/verse');
     await page.getByRole('tab', { name: 'Page', exact: true }).click();
     await press(page, '5');
-    await expect(page.getByText('5/604')).toBeInViewport();
-    await hasNoted(page, { pageNumber: 5 });
+    await expect(page.getByText('Al-Baqarah · 5 Verse')).toBeVisible();
+    await readOn(page);
     await goBack(page);
     await expect(page.getByRole('button', { name: '5', exact: true })).toHaveAttribute('aria-current', 'page');
     await expect(page.getByRole('button', { name: 'Jump: Page 5' })).toBeVisible();
