@@ -1,0 +1,115 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { CardFace, CardTouch } from '@/components/calendar/CardTouch';
+import { ClockIcon, LocationIcon, MosqueIcon, NavigationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
+import { type Translate, useTranslation } from '@/i18n';
+import { calculateWalkTime, type Mosque } from '@/services/mosqueApi';
+import { type ColorScheme, resolveAll } from '@/theme/tokens';
+import { DirectionArrowIcon } from './MosqueIcons';
+
+/** In the user's units: the record's own text is Turkish. */
+export const walkTimeText = ({ originalData }: Mosque, t: Translate): string =>
+  calculateWalkTime(originalData.distance, { hour: t('common.hourShort'), minute: t('common.minuteShort') });
+
+const statusText = ({ isOpen }: Mosque, t: Translate) => (isOpen === null ? '' : t(isOpen ? 'mosque.open' : 'mosque.closed'));
+
+interface MosqueCardProps {
+  mosque: Mosque;
+  isActive: boolean;
+  isFavorite: boolean;
+  onPress: (mosque: Mosque) => void;
+  onNavigate: (mosque: Mosque) => void;
+  onFavoriteToggle: (mosque: Mosque) => void;
+  /** From the user to the mosque, in degrees from north. */
+  bearingAngle: number | null;
+  scheme: ColorScheme;
+}
+
+export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorite, onPress, onNavigate, onFavoriteToggle, bearingAngle, scheme }: MosqueCardProps) {
+  const { t } = useTranslation();
+  const c = resolveAll(scheme);
+  const { name, address, distance } = mosque;
+  const look = isActive
+    ? { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimary }
+    : { backgroundColor: c.backgroundGroupedSecondary, borderColor: c.separator };
+  const Star = isFavorite ? StarFilledIcon : StarIcon;
+  return (
+    <View style={[styles.card, look]}>
+      <CardTouch label={t('mosque.mosqueAccessibility', { name, distance, status: statusText(mosque, t) })} onPress={() => onPress(mosque)} />
+      <CardFace style={[styles.avatar, { backgroundColor: c.tintPrimarySubtle }]}>
+        <MosqueIcon size={26} color={c.tintPrimary} />
+      </CardFace>
+      <CardFace style={styles.texts}>
+        <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
+          {name}
+        </Text>
+        <Text numberOfLines={1} style={[styles.address, { color: c.labelSecondary }]}>
+          {address || t('mosque.noAddress')}
+        </Text>
+        <MosqueFacts mosque={mosque} bearingAngle={bearingAngle} scheme={scheme} />
+      </CardFace>
+      <Pressable
+        role="button"
+        aria-label={t(isFavorite ? 'mosque.removeFavorite' : 'mosque.addFavorite')}
+        onPress={() => onFavoriteToggle(mosque)}
+        style={styles.button}
+      >
+        <Star size={20} color={isFavorite ? c.tintSecondary : c.labelSecondary} />
+      </Pressable>
+      <Pressable
+        role="button"
+        aria-label={t('mosque.navigateToMosque', { name })}
+        onPress={() => onNavigate(mosque)}
+        style={({ pressed }) => [styles.button, { backgroundColor: c.tintPrimaryMuted }, pressed && styles.pressed]}
+      >
+        <NavigationIcon size={20} color={c.tintPrimary} />
+      </Pressable>
+    </View>
+  );
+});
+
+interface MosqueFactsProps {
+  mosque: Mosque;
+  bearingAngle?: number | null;
+  scheme: ColorScheme;
+}
+
+/** How far, how long, how good, which way. */
+export function MosqueFacts({ mosque, bearingAngle = null, scheme }: MosqueFactsProps) {
+  const { t } = useTranslation();
+  const c = resolveAll(scheme);
+  const { isOpen, rating = 0, ratingCount } = mosque;
+  return (
+    <View style={styles.facts}>
+      <LocationIcon size={14} color={c.tintPrimary} />
+      <Text style={[styles.distance, { color: c.tintPrimary }]}>{mosque.distance}</Text>
+      <ClockIcon size={14} color={c.labelSecondary} />
+      <Text style={{ color: c.labelSecondary }}>{walkTimeText(mosque, t)}</Text>
+      {rating > 0 && (
+        <>
+          <StarFilledIcon size={12} color={c.tintSecondary} />
+          <Text style={{ color: c.tintSecondary }}>{ratingCount ? `${rating.toFixed(1)} (${ratingCount})` : rating.toFixed(1)}</Text>
+        </>
+      )}
+      {isOpen !== null && (
+        <Text style={[styles.status, { color: isOpen ? c.systemGreenAccessible : c.systemRed, backgroundColor: isOpen ? c.greenSubtle : c.redSubtle }]}>
+          {statusText(mosque, t)}
+        </Text>
+      )}
+      {bearingAngle !== null && <DirectionArrowIcon size={14} color={c.tintPrimary} angle={bearingAngle} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16, padding: 12, borderRadius: 16, borderWidth: 1 },
+  avatar: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
+  texts: { flex: 1, gap: 3 },
+  name: { fontSize: 16, fontWeight: '600' },
+  address: { fontSize: 13 },
+  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 5 },
+  distance: { fontSize: 13, fontWeight: '600' },
+  status: { fontSize: 12, paddingHorizontal: 6, paddingVertical: 1, borderRadius: 6, overflow: 'hidden' },
+  button: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+});

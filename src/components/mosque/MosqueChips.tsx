@@ -1,0 +1,119 @@
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { LocationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
+import { type ChipIcon, DISTANCE_OPTIONS, FILTER_OPTIONS, type MosqueFilter, type MosqueSort, SORT_OPTIONS } from '@/constants/mosqueFinder';
+import { useTranslation } from '@/i18n';
+import type { resolveAll } from '@/theme/tokens';
+import { hapticSelection } from '@/utils/haptics';
+import { WalkIcon } from './MosqueIcons';
+
+type Colors = ReturnType<typeof resolveAll>;
+
+interface ChipProps {
+  label: string;
+  icon?: ChipIcon;
+  isActive: boolean;
+  onPress: () => void;
+  count?: number;
+  colors: Colors;
+}
+
+function Chip({ label, icon, isActive, onPress, count = 0, colors: c }: ChipProps) {
+  const color = isActive ? c.tintPrimary : c.labelSecondary;
+  const look = isActive
+    ? { backgroundColor: c.tintPrimaryMuted, borderColor: c.tintPrimary }
+    : { backgroundColor: c.backgroundGroupedSecondary, borderColor: c.separator };
+  const Star = isActive ? StarFilledIcon : StarIcon;
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-pressed={isActive}
+      aria-selected={isActive}
+      hitSlop={4}
+      onPress={() => {
+        hapticSelection();
+        onPress();
+      }}
+      style={({ pressed }) => [styles.chip, look, pressed && styles.pressed]}
+    >
+      {icon === 'location' && <LocationIcon size={14} color={color} />}
+      {icon === 'star' && <Star size={14} color={color} />}
+      {icon === 'walk' && <WalkIcon size={14} color={color} />}
+      <Text maxFontSizeMultiplier={1.4} style={[styles.label, { color }]}>
+        {label}
+      </Text>
+      {count > 0 && (
+        <View style={[styles.count, { backgroundColor: c.tintPrimary }]}>
+          <Text maxFontSizeMultiplier={1.3} style={[styles.countText, { color: c.tintPrimaryForeground }]}>
+            {count}
+          </Text>
+        </View>
+      )}
+    </Pressable>
+  );
+}
+
+interface FilterBarProps {
+  filters: MosqueFilter[];
+  onFilter: (type: MosqueFilter) => void;
+  favoritesCount: number;
+  radius: number;
+  onRadius: (metres: number) => void;
+  sort: MosqueSort;
+  onSort: (type: MosqueSort) => void;
+  colors: Colors;
+}
+
+/** What the list shows and in which order; the distances come with "nearby". */
+export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius, sort, onSort, colors }: FilterBarProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.bar}>
+      <Row>
+        {FILTER_OPTIONS.map(({ type, labelKey, icon }) => (
+          <Chip
+            key={type}
+            label={t(labelKey)}
+            icon={icon}
+            isActive={filters.includes(type)}
+            onPress={() => onFilter(type)}
+            count={type === 'favorites' ? favoritesCount : undefined}
+            colors={colors}
+          />
+        ))}
+      </Row>
+      {filters.includes('nearby') && (
+        <Row>
+          {DISTANCE_OPTIONS.map(({ value, label }) => (
+            <Chip key={value} label={label} isActive={value === radius} onPress={() => onRadius(value)} colors={colors} />
+          ))}
+        </Row>
+      )}
+      <Row>
+        <Text style={[styles.sortBy, { color: colors.labelSecondary }]}>{t('mosque.sortBy')}</Text>
+        {SORT_OPTIONS.map(({ type, labelKey, icon }) => (
+          <Chip key={type} label={t(labelKey)} icon={icon} isActive={type === sort} onPress={() => onSort(type)} colors={colors} />
+        ))}
+      </Row>
+    </View>
+  );
+}
+
+function Row({ children }: { children: React.ReactNode }) {
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.row}>
+      {children}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { gap: 8 },
+  row: { alignItems: 'center', gap: 8, paddingHorizontal: 16 },
+  chip: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 34, paddingHorizontal: 12, borderRadius: 17, borderWidth: 1 },
+  pressed: { opacity: 0.7 },
+  label: { fontSize: 13, fontWeight: '500' },
+  count: { minWidth: 18, height: 18, paddingHorizontal: 4, borderRadius: 9, alignItems: 'center', justifyContent: 'center' },
+  countText: { fontSize: 11, fontWeight: '700' },
+  sortBy: { fontSize: 13, fontWeight: '500' },
+});

@@ -1,0 +1,40 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { LocationIcon, MosqueIcon } from '@/components/icons/Icons';
+import type { resolveAll } from '@/theme/tokens';
+
+interface MosqueNoticeProps {
+  icon: 'place' | 'mosque';
+  title: string;
+  text: string;
+  action?: { label: string; onPress: () => void };
+  colors: ReturnType<typeof resolveAll>;
+}
+
+/** Stands where the list would be, and says why it isn't there. */
+export function MosqueNotice({ icon, title, text, action, colors: c }: MosqueNoticeProps) {
+  const Icon = icon === 'place' ? LocationIcon : MosqueIcon;
+  return (
+    <View style={styles.notice}>
+      <View style={[styles.circle, { backgroundColor: c.tintPrimarySubtle }]}>
+        <Icon size={30} color={c.tintPrimary} />
+      </View>
+      <Text style={[styles.title, { color: c.label }]}>{title}</Text>
+      <Text style={[styles.text, { color: c.labelSecondary }]}>{text}</Text>
+      {action && (
+        <Pressable role="button" onPress={action.onPress} style={({ pressed }) => [styles.button, { backgroundColor: c.tintPrimary }, pressed && styles.pressed]}>
+          <Text style={[styles.buttonText, { color: c.tintPrimaryForeground }]}>{action.label}</Text>
+        </Pressable>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  notice: { alignItems: 'center', gap: 10, paddingHorizontal: 24, paddingVertical: 16 },
+  circle: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  button: { minHeight: 44, paddingHorizontal: 24, borderRadius: 14, alignItems: 'center', justifyContent: 'center', marginTop: 4 },
+  buttonText: { fontSize: 16, fontWeight: '600' },
+  pressed: { opacity: 0.8 },
+});

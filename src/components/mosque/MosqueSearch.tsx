@@ -1,0 +1,88 @@
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { SheetTextInput } from '@/components/common/BottomSheet';
+import { CloseIcon, LocationIcon, SearchIcon } from '@/components/icons/Icons';
+import { useTranslation } from '@/i18n';
+import type { Mosque } from '@/services/mosqueApi';
+import type { resolveAll } from '@/theme/tokens';
+
+interface MosqueSearchProps {
+  query: string;
+  suggestions: Mosque[];
+  onChange: (text: string) => void;
+  onSubmit: () => void;
+  onFocus: () => void;
+  onBlur: () => void;
+  onClear: () => void;
+  onSelect: (mosque: Mosque) => void;
+  colors: ReturnType<typeof resolveAll>;
+}
+
+/** The search field on top of the panel, with what is there already below it. */
+export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, onBlur, onClear, onSelect, colors: c }: MosqueSearchProps) {
+  const { t } = useTranslation();
+  return (
+    <View style={styles.search}>
+      <View style={[styles.bar, { backgroundColor: c.fillTertiary }]}>
+        <SearchIcon size={16} color={c.labelSecondary} />
+        <SheetTextInput
+          value={query}
+          onChangeText={onChange}
+          onSubmitEditing={onSubmit}
+          onFocus={onFocus}
+          onBlur={onBlur}
+          placeholder={t('mosque.searchPlaceholder')}
+          placeholderTextColor={c.labelSecondary}
+          aria-label={t('mosque.searchPlaceholder')}
+          autoCorrect={false}
+          returnKeyType="search"
+          style={[styles.input, { color: c.label }]}
+        />
+        {query ? (
+          <Pressable role="button" aria-label={t('mosque.clearSearch')} onPress={onClear} style={styles.clear}>
+            <CloseIcon size={16} color={c.labelSecondary} />
+          </Pressable>
+        ) : null}
+      </View>
+      {suggestions.length > 0 && (
+        <View style={[styles.suggestions, { backgroundColor: c.backgroundElevated, borderColor: c.separator }]}>
+          {suggestions.map((mosque, index) => (
+            <Pressable
+              key={mosque.id}
+              role="button"
+              aria-label={`${mosque.name}, ${mosque.distance}`}
+              onPress={() => onSelect(mosque)}
+              style={({ pressed }) => [styles.suggestion, index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: c.separator }, pressed && styles.pressed]}
+            >
+              <LocationIcon size={14} color={c.tintPrimary} />
+              <View style={styles.texts}>
+                <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
+                  {mosque.name}
+                </Text>
+                {mosque.address ? (
+                  <Text numberOfLines={1} style={[styles.address, { color: c.labelSecondary }]}>
+                    {mosque.address}
+                  </Text>
+                ) : null}
+              </View>
+              <Text style={[styles.distance, { color: c.tintPrimary }]}>{mosque.distance}</Text>
+            </Pressable>
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  search: { paddingHorizontal: 16, paddingBottom: 10, gap: 6 },
+  bar: { flexDirection: 'row', alignItems: 'center', paddingStart: 12, borderRadius: 12 },
+  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
+  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
+  suggestions: { borderRadius: 16, borderWidth: 1, overflow: 'hidden' },
+  suggestion: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48, paddingHorizontal: 12, paddingVertical: 6 },
+  pressed: { opacity: 0.7 },
+  texts: { flex: 1 },
+  name: { fontSize: 15, fontWeight: '500' },
+  address: { fontSize: 12 },
+  distance: { fontSize: 13, fontWeight: '600' },
+});

@@ -1,0 +1,85 @@
+import { useEffect, useState } from 'react';
+import { Animated, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useTranslation } from '@/i18n';
+import { nativeDriver } from '@/platform/nativeDriver';
+import { type ColorScheme, resolveAll } from '@/theme/tokens';
+
+interface PrayerUrgencyChipProps {
+  prayerName: string;
+  remainingMinutes: number;
+  walkTimeMinutes: number;
+  onPress: () => void;
+  /** Swiped away. */
+  onDismiss: () => void;
+  topInset: number;
+  scheme: ColorScheme;
+}
+
+export type CatchPrayerLevel = 'safe' | 'warning' | 'critical';
+
+const COMFORTABLE_MINUTES = 5;
+
+export function catchPrayerLevel(remainingMinutes: number, walkTimeMinutes: number): CatchPrayerLevel {
+  const margin = remainingMinutes - walkTimeMinutes;
+  if (margin < 0) return 'critical';
+  return margin >= COMFORTABLE_MINUTES ? 'safe' : 'warning';
+}
+
+const CLAIMED = 10;
+const AWAY = 30;
+
+/** Whether the next prayer can still be reached at the nearest mosque. */
+export function PrayerUrgencyChip({ prayerName, remainingMinutes, walkTimeMinutes, onPress, onDismiss, topInset, scheme }: PrayerUrgencyChipProps) {
+  const { t } = useTranslation();
+  const c = resolveAll(scheme);
+  const reduced = useReducedMotion();
+  const [opacity] = useState(() => new Animated.Value(0));
+  const [offset] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    Animated.timing(opacity, { toValue: 1, duration: reduced ? 0 : 300, useNativeDriver: nativeDriver }).start();
+  }, [opacity, reduced]);
+
+  const pan = PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dy }) => dy < -CLAIMED,
+    onPanResponderMove: (_, { dy }) => offset.setValue(Math.min(0, dy)),
+    onPanResponderRelease: (_, { dy }) => {
+      if (dy >= -AWAY) {
+        Animated.spring(offset, { toValue: 0, useNativeDriver: nativeDriver }).start();
+        return;
+      }
+      Animated.parallel([
+        Animated.timing(offset, { toValue: -100, duration: 200, useNativeDriver: nativeDriver }),
+        Animated.timing(opacity, { toValue: 0, duration: 200, useNativeDriver: nativeDriver }),
+      ]).start(onDismiss);
+    },
+  });
+
+  const level = catchPrayerLevel(remainingMinutes, walkTimeMinutes);
+  const color = { safe: c.systemGreenAccessible, warning: c.systemOrange, critical: c.systemRed }[level];
+  const time = `${remainingMinutes}${t('common.minuteShort')}`;
+  return (
+    <View style={[styles.place, { top: topInset + 8 }]}>
+      <Animated.View {...pan.panHandlers} style={{ opacity, transform: [{ translateY: offset }] }}>
+        <Pressable
+          role="button"
+          aria-label={`${prayerName} ${time} - ${t(`mosque.catchPrayer.${level}`)}`}
+          accessibilityHint={t('mosque.catchPrayer.dismiss')}
+          onPress={onPress}
+          style={[styles.chip, { borderColor: color, backgroundColor: c.backgroundElevated }]}
+        >
+          <Text style={[styles.name, { color: c.labelSecondary }]}>{prayerName}</Text>
+          <Text style={{ color: c.labelSecondary }}>·</Text>
+          <Text style={[styles.time, { color }]}>{time}</Text>
+        </Pressable>
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', start: 72, end: 72, alignItems: 'center', pointerEvents: 'box-none' },
+  chip: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 40, paddingHorizontal: 14, borderRadius: 20, borderWidth: 1.5 },
+  name: { fontSize: 13, fontWeight: '600' },
+  time: { fontSize: 13, fontWeight: '700', fontVariant: ['tabular-nums'] },
+});

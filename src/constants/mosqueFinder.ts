@@ -1,0 +1,31 @@
+import type { TranslationKey } from '@/i18n';
+import type { Region } from '@/platform/map';
+
+export type MosqueFilter = 'nearby' | 'favorites';
+export type MosqueSort = 'distance' | 'rating' | 'walkTime';
+export type ChipIcon = 'location' | 'star' | 'walk';
+
+export const FILTER_OPTIONS: readonly { type: MosqueFilter; labelKey: TranslationKey; icon: ChipIcon }[] = [
+  { type: 'nearby', labelKey: 'mosque.filterNearby', icon: 'location' },
+  { type: 'favorites', labelKey: 'mosque.filterFavorites', icon: 'star' },
+];
+
+export const SORT_OPTIONS: readonly { type: MosqueSort; labelKey: TranslationKey; icon: ChipIcon }[] = [
+  { type: 'distance', labelKey: 'mosque.sortDistance', icon: 'location' },
+  { type: 'rating', labelKey: 'mosque.sortRating', icon: 'star' },
+  { type: 'walkTime', labelKey: 'mosque.sortWalking', icon: 'walk' },
+];
+
+/** Metres. */
+export const DISTANCE_OPTIONS: readonly { value: number; label: string }[] = [1, 2, 5, 10, 25].map((km) => ({ value: 1000 * km, label: `${km} km` }));
+export const USUAL_RADIUS = 5000;
+
+export const LIST_SNAP_POINTS = ['15%', '38%', '92%'];
+export const DETAIL_SNAP_POINTS = ['30%', '50%', '92%'];
+
+export const DEFAULT_REGION: Region = { latitude: 39.9334, longitude: 32.8597, latitudeDelta: 0.05, longitudeDelta: 0.05 };
+
+export const ONBOARDING_KEY = '@mosque_finder_onboarding_shown';
+
+/** How many degrees a zoom level shows. */
+export const zoomToDelta = (zoom: number) => ({ latitudeDelta: 360 / 2 ** zoom, longitudeDelta: 360 / 2 ** zoom });

@@ -1,0 +1,53 @@
+import type { Coordinates } from '@/platform/location';
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord } from '@/utils/json';
+import { DAY_MS } from '@/utils/wallClock';
+import { type Mosque, prepareMosqueForUI, readMosques } from './mosqueApi';
+
+interface MosqueCacheEntry {
+  data: Mosque[];
+  /** Where the list was loaded. */
+  location: { lat: number; lng: number } | null;
+  timestamp: number;
+}
+
+const mosqueCache = createStoredRecord<MosqueCacheEntry>({
+  key: '@mosque_cache',
+  parse: (stored) => {
+    if (!isRecord(stored) || !Array.isArray(stored.data)) return undefined;
+    const place = isRecord(stored.location) ? stored.location : {};
+    return {
+      data: readMosques(stored.data.map((mosque: unknown) => isRecord(mosque) && mosque.originalData)).map(prepareMosqueForUI),
+      location: typeof place.lat === 'number' && typeof place.lng === 'number' ? { lat: place.lat, lng: place.lng } : null,
+      timestamp: typeof stored.timestamp === 'number' ? stored.timestamp : 0,
+    };
+  },
+  empty: () => ({ data: [], location: null, timestamp: 0 }),
+});
+
+/** The last list and where it was loaded, unless it is older than a day. */
+export async function readLastMosques(): Promise<{ mosques: Mosque[]; position: Coordinates | null } | null> {
+  const { data, location, timestamp } = await mosqueCache.read().catch(() => ({ data: [], location: null, timestamp: 0 }));
+  if (data.length === 0 || Date.now() - timestamp >= DAY_MS) return null;
+  return { mosques: data, position: location && { latitude: location.lat, longitude: location.lng } };
+}
+
+export async function keepMosques(mosques: Mosque[], { latitude, longitude }: Coordinates): Promise<void> {
+  const entry = { data: mosques, location: { lat: latitude, lng: longitude }, timestamp: Date.now() };
+  await mosqueCache.update(() => entry).catch(() => undefined);
+}
+
+const texts = (stored: unknown) => (Array.isArray(stored) ? stored.filter((entry): entry is string => typeof entry === 'string') : undefined);
+
+/** The ids of the favourites, in the order in which they were added. */
+export const mosqueFavorites = createStoredRecord<string[]>({ key: '@mosque_favorites', parse: texts, empty: () => [] });
+
+const recentSearches = createStoredRecord<string[]>({ key: '@mosque_recent_searches', parse: texts, empty: () => [] });
+const MOST_SEARCHES = 5;
+
+export async function addRecentSearch(query: string): Promise<void> {
+  const text = query.trim();
+  if (text.length < 2) return;
+  const isOther = (earlier: string) => earlier.toLowerCase() !== text.toLowerCase();
+  await recentSearches.update((list) => [text, ...list.filter(isOther)].slice(0, MOST_SEARCHES)).catch(() => undefined);
+}
