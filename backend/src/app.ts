@@ -8,6 +8,8 @@ import type { SendMail } from './accounts/mail.ts';
 import { sessionsIn } from './accounts/sessions.ts';
 import type { Env } from './http/context.ts';
 import { failed, refused } from './http/reply.ts';
+import { mosquesFrom } from './mosques/service.ts';
+import { wellKnown } from './mosques/wellKnown.ts';
 import { recordsIn } from './records/records.ts';
 import { authRoutes, withSession } from './routes/auth.ts';
 import { contentRoutes } from './routes/content.ts';
@@ -15,6 +17,7 @@ import { deviceRecordsRoutes } from './routes/deviceRecords.ts';
 import { hijriRoutes } from './routes/hijri.ts';
 import { holyDaysRoutes } from './routes/holyDays.ts';
 import { mediaRoutes } from './routes/media.ts';
+import { mosquesRoutes } from './routes/mosques.ts';
 import { notificationsRoutes } from './routes/notifications.ts';
 import { prayerTimesRoutes } from './routes/prayerTimes.ts';
 import { sharePhotosRoutes } from './routes/sharePhotos.ts';
@@ -29,17 +32,20 @@ type Options = {
   sendMail: SendMail;
   /** The header in which a proxy in front of this server tells who asks; without one there is no proxy. */
   proxyHeader?: string;
+  /** The address of an Overpass service; without one there are only well-known mosques. */
+  mosqueService?: string;
 };
 
 /** A reader's whole Quran of bookmarks is smaller. */
 const LARGEST_BODY = 8 * 1024 * 1024;
 
-export function createApp({ database, webRoot, testMode, sendMail, proxyHeader }: Options) {
+export function createApp({ database, webRoot, testMode, sendMail, proxyHeader, mosqueService }: Options) {
   const app = new Hono<Env>();
   const records = recordsIn(database);
   prepareAccounts(database);
   const sessions = sessionsIn(database);
   const limits = createLimits(proxyHeader);
+  const mosques = mosqueService ? mosquesFrom(mosqueService, database) : wellKnown;
 
   app.use(
     cors({
@@ -76,6 +82,7 @@ export function createApp({ database, webRoot, testMode, sendMail, proxyHeader }
       .route('/holy-days', holyDaysRoutes)
       .route('/hijri', hijriRoutes)
       .route('/content', contentRoutes)
+      .route('/mosques', mosquesRoutes(mosques))
       .route('/auth', authRoutes({ database, records, sessions, limits }))
       .use('/user/*', withSession(sessions))
       .route('/user', deviceRecordsRoutes(records))

@@ -5,13 +5,14 @@ import { prepareQuran } from './quran/prepare.ts';
 import { openDatabase } from './records/records.ts';
 import { settings } from './settings.ts';
 
-const { host, port, webRoot, testMode, smtp, outbox, proxyHeader } = settings;
+const { host, port, webRoot, testMode, smtp, outbox, proxyHeader, mosqueService } = settings;
 const app = createApp({
   database: openDatabase(settings.database),
   webRoot,
   testMode,
   sendMail: smtp ? mailBySmtp(smtp.url, smtp.from) : mailToFolder(outbox),
   proxyHeader,
+  mosqueService,
 });
 
 const server = serve({ fetch: app.fetch, hostname: host, port }, (address) => {

@@ -23,5 +23,6 @@ export const settings = {
   /** Without one, mails become files in the outbox. */
   smtp: mailServer(),
   outbox: fromProject('backend/data/outbox'),
+  mosqueService: process.env.MOSQUE_SERVICE || undefined,
   proxyHeader: process.env.PROXY_HEADER || undefined,
 };

@@ -6,7 +6,7 @@ import { createAdaptorServer } from '@hono/node-server';
 import { createApp } from '../src/app.ts';
 import { openDatabase } from '../src/records/records.ts';
 
-type Options = { webRoot?: string; testMode?: boolean; proxyHeader?: string };
+type Options = { webRoot?: string; testMode?: boolean; proxyHeader?: string; mosqueService?: string };
 type Sent = { method?: string; headers?: Record<string, string>; body?: unknown };
 
 /** A backend on a free port, with its records in memory; it stops after the test file. */
@@ -14,10 +14,11 @@ export async function startBackend({
   webRoot = '/nowhere',
   testMode = true,
   proxyHeader,
+  mosqueService,
 }: Options = {}) {
   const sendMail = async () => {};
   const database = openDatabase(':memory:');
-  const app = createApp({ database, webRoot, testMode, sendMail, proxyHeader });
+  const app = createApp({ database, webRoot, testMode, sendMail, proxyHeader, mosqueService });
   const server = createAdaptorServer({ fetch: app.fetch });
   // On a busy machine a test can think longer than a connection is kept, and then write into a closed one.
   if ('keepAliveTimeout' in server) server.keepAliveTimeout = 120_000;

@@ -5,7 +5,7 @@ import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKno
 import { getNearbyMosques, type Mosque, type MosquesReply, prepareMosqueForUI, searchMosques } from '@/services/mosqueApi';
 import { keepMosques, readLastMosques } from '@/services/mosqueRecords';
 import { useNewest } from '@/utils/newest';
-import { haversineDistance } from '@/utils/qiblaCalculations';
+import { haversineDistance } from '@/utils/distance';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
 
 /** What went wrong, for the screen to say in the user's language. */

@@ -57,15 +57,19 @@ export function angleDifference(a: number, b: number): number {
   return apart > 180 ? 360 - apart : apart;
 }
 
-/** The bearing to the Kaaba along the great circle, clockwise from true north. */
-export function calculateQiblaDirection(latitude: number, longitude: number): number {
+/** Where the great circle from one point to another sets off, clockwise from true north. */
+export function calculateBearing(latitude: number, longitude: number, toLatitude: number, toLongitude: number): number {
   const from = toRadians(latitude);
-  const to = toRadians(KAABA_LAT);
-  const east = toRadians(KAABA_LON - longitude);
+  const to = toRadians(toLatitude);
+  const east = toRadians(toLongitude - longitude);
   const y = Math.cos(to) * Math.sin(east);
   const x = Math.cos(from) * Math.sin(to) - Math.sin(from) * Math.cos(to) * Math.cos(east);
   return normalizeAngle(toDegrees(Math.atan2(y, x)));
 }
+
+/** The bearing to the Kaaba. */
+export const calculateQiblaDirection = (latitude: number, longitude: number): number =>
+  calculateBearing(latitude, longitude, KAABA_LAT, KAABA_LON);
 
 /** Which of the eight compass points a bearing belongs to, from north clockwise. */
 export const compassPoint = (bearing: number) => Math.round(normalizeAngle(bearing) / 45) % 8;

@@ -1,0 +1,28 @@
+export type Mosque = {
+  /** Phones keep it as a favourite, so it never changes. */
+  id: string;
+  name: string;
+  address: string;
+  latitude: number;
+  longitude: number;
+};
+
+export type Position = { latitude: number; longitude: number };
+
+/** Where mosques come from. */
+export type MosqueSource = {
+  /** All within the radius in metres, and some beyond. Rejects if nothing is known of the surroundings. */
+  around: (center: Position, radius: number, now: number) => Promise<Mosque[]>;
+  /** All that are held. */
+  all: () => Mosque[];
+};
+
+const EARTH = 6_371_000;
+const radians = (degrees: number) => (degrees * Math.PI) / 180;
+
+export function metresBetween(a: Position, b: Position): number {
+  const north = Math.sin(radians(b.latitude - a.latitude) / 2);
+  const east = Math.sin(radians(b.longitude - a.longitude) / 2);
+  const across = Math.cos(radians(a.latitude)) * Math.cos(radians(b.latitude)) * east * east;
+  return Math.round(2 * EARTH * Math.asin(Math.min(1, Math.sqrt(north * north + across))));
+}

@@ -1,0 +1,121 @@
+import type { DatabaseSync } from 'node:sqlite';
+import { setTimeout as wait } from 'node:timers/promises';
+import { transaction } from '../accounts/database.ts';
+import { isObject } from '../http/input.ts';
+import { Refusal } from '../http/reply.ts';
+import type { Mosque, MosqueSource } from './mosques.ts';
+import { bordersOf, squareOf, squaresAround } from './squares.ts';
+
+const KEPT = 30 * 24 * 3600_000;
+/** The app gives up after 8 s. */
+const LONGEST_WAIT = 6000;
+/** The service may take longer than anybody waits: what it finds is there for the next visit. */
+const LONGEST_QUERY = 60_000;
+const APP_NAME = 'Islamic prayer times app';
+
+/** Places of worship with `religion=muslim`, as points and as outlines. */
+const queryFor = (squares: string[]) =>
+  `[out:json][timeout:50];(${squares
+    .map((square) => `nwr["amenity"="place_of_worship"]["religion"="muslim"](${bordersOf(square)});`)
+    .join('')});out center tags;`;
+
+function readElement(element: unknown): Mosque[] {
+  if (!isObject(element)) return [];
+  const tags = isObject(element.tags) ? element.tags : {};
+  const { lat, lon } = isObject(element.center) ? element.center : element;
+  const text = (name: string) => (typeof tags[name] === 'string' ? tags[name].trim() : '');
+  const name = text('name');
+  if (!name || typeof lat !== 'number' || typeof lon !== 'number') return [];
+  const street = [text('addr:street'), text('addr:housenumber')].filter(Boolean).join(' ');
+  return [
+    {
+      id: `${String(element.type)}-${String(element.id)}`,
+      name,
+      address: [street, text('addr:district'), text('addr:city')].filter(Boolean).join(', '),
+      latitude: lat,
+      longitude: lon,
+    },
+  ];
+}
+
+/** Mosques of OpenStreetMap, asked for at an Overpass service and kept in the database. */
+export function mosquesFrom(service: string, database: DatabaseSync): MosqueSource {
+  database.exec(`
+    CREATE TABLE IF NOT EXISTS mosque_squares (square TEXT PRIMARY KEY, loadedAt INTEGER NOT NULL);
+    CREATE TABLE IF NOT EXISTS mosques (
+      id TEXT PRIMARY KEY, square TEXT NOT NULL, name TEXT NOT NULL, address TEXT NOT NULL,
+      latitude REAL NOT NULL, longitude REAL NOT NULL
+    );
+    CREATE INDEX IF NOT EXISTS mosques_by_square ON mosques (square);
+  `);
+  const columns = 'id, name, address, latitude, longitude';
+  const loadedAt = database.prepare('SELECT loadedAt FROM mosque_squares WHERE square = ?');
+  const inSquare = database.prepare(`SELECT ${columns} FROM mosques WHERE square = ?`);
+  const everywhere = database.prepare(`SELECT ${columns} FROM mosques`);
+  const forget = database.prepare('DELETE FROM mosques WHERE square = ?');
+  const keep = database.prepare('INSERT OR REPLACE INTO mosques VALUES (?, ?, ?, ?, ?, ?)');
+  const mark = database.prepare('INSERT OR REPLACE INTO mosque_squares VALUES (?, ?)');
+
+  const timeOf = (square: string) => loadedAt.get(square)?.loadedAt as number | undefined;
+  const isFresh = (square: string, now: number) => now - (timeOf(square) ?? -Infinity) < KEPT;
+
+  async function load(squares: string[], now: number) {
+    const response = await fetch(service, {
+      method: 'POST',
+      headers: { 'User-Agent': APP_NAME },
+      body: new URLSearchParams({ data: queryFor(squares) }),
+      signal: AbortSignal.timeout(LONGEST_QUERY),
+    });
+    if (!response.ok) throw new Error(`The mosque service answered ${response.status}`);
+    const reply: unknown = await response.json();
+    // A query that ran out of time or memory still answers 200, with a remark and a part of the places.
+    if (!isObject(reply) || !Array.isArray(reply.elements) || reply.remark) {
+      throw new Error(`The mosque service sent no list: ${String(isObject(reply) && reply.remark)}`);
+    }
+    const found = reply.elements.flatMap(readElement);
+    transaction(database, () => {
+      for (const square of squares) {
+        forget.run(square);
+        mark.run(square, now);
+      }
+      for (const mosque of found) {
+        const { id, name, address, latitude, longitude } = mosque;
+        keep.run(id, squareOf(mosque), name, address, latitude, longitude);
+      }
+    });
+  }
+
+  let lastQuery: Promise<unknown> = Promise.resolve();
+  let nextQuery: { squares: Set<string>; done: Promise<void> } | undefined;
+
+  /** One query at a time; what is wanted meanwhile goes into the next, together. */
+  function loadInTurn(wanted: string[], now: number): Promise<void> {
+    if (!nextQuery) {
+      const squares = new Set<string>();
+      const done = lastQuery.then(async () => {
+        nextQuery = undefined;
+        const missing = [...squares].filter((square) => !isFresh(square, now));
+        if (missing.length > 0) await load(missing, now);
+      });
+      nextQuery = { squares, done };
+      lastQuery = done.catch((error: unknown) => console.error(error));
+    }
+    for (const square of wanted) nextQuery.squares.add(square);
+    return nextQuery.done;
+  }
+
+  return {
+    async around(center, radius, now) {
+      const squares = squaresAround(center, radius);
+      const missing = squares.filter((square) => !isFresh(square, now));
+      if (missing.length > 0) {
+        await Promise.race([loadInTurn(missing, now).catch(() => undefined), wait(LONGEST_WAIT)]);
+      }
+      const known = squares.filter((square) => timeOf(square) !== undefined);
+      // An empty list would say that there are no mosques here.
+      if (known.length === 0) throw new Refusal(503, 'The mosques of this area are not known yet');
+      return known.flatMap((square) => inSquare.all(square) as Mosque[]);
+    },
+    all: () => everywhere.all() as Mosque[],
+  };
+}
