@@ -63,4 +63,7 @@ function alignTextsWithLayout() {
   }
 }
 
-const styles = StyleSheet.create({ root: { flex: 1 } });
+const styles = StyleSheet.create({
+  // A focus on what lies below the edge, as in a half-open panel, must not scroll the whole app.
+  root: { flex: 1, ...({ overflow: 'clip' } as object) },
+});

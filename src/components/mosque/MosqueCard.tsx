@@ -40,7 +40,7 @@ export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorit
         <MosqueIcon size={26} color={c.tintPrimary} />
       </CardFace>
       <CardFace style={styles.texts}>
-        <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
+        <Text numberOfLines={2} style={[styles.name, { color: c.label }]}>
           {name}
         </Text>
         <Text numberOfLines={1} style={[styles.address, { color: c.labelSecondary }]}>

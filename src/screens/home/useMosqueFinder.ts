@@ -5,7 +5,7 @@ import { askLocationPermission, readLocationPermission } from '@/platform/locati
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
 import { useHomeNavigation } from './useHomeNavigation';
 
-/** Opens the mosque finder, which has nothing to show without the permission to locate the phone. */
+/** Opens the mosque finder, and asks for the location that its list is made for. */
 export function useMosqueFinder() {
   const { t } = useTranslation();
   const { navigate } = useHomeNavigation();

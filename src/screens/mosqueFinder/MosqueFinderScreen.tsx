@@ -379,7 +379,7 @@ function RoundButton({ label, onPress, style, children }: RoundButtonProps) {
         borderRadius={22}
         borderColor={resolve(glass.glassBorder, colorScheme)}
       />
-      {children}
+      <View>{children}</View>
     </Pressable>
   );
 }

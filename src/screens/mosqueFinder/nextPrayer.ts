@@ -33,8 +33,10 @@ export function useNextPrayerHere(position: Coordinates | null): { key: PrayerKe
         const read = readPrayerTimes(reply);
         if (read && asked.current === position) setFound({ times: read.prayerTimes[0]!.times, zone: read.location.timezone });
       })
-      // Without the times there is nothing to hurry for.
-      .catch(() => undefined);
+      // Without the times there is nothing to hurry for; the next step of the user asks again.
+      .catch(() => {
+        if (asked.current === position) asked.current = undefined;
+      });
   }, [position, method, madhab]);
 
   const shown = useEverySecond(() => {
