@@ -92,11 +92,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     if (isNewest()) show(reply, 'search');
   };
 
-  const readPermission = async (): Promise<boolean> => {
-    const isGranted = await readLocationPermission().then(({ status }) => status === 'granted', () => false);
-    change({ locationPermission: isGranted });
-    return isGranted;
-  };
+  const isGranted = () => readLocationPermission().then(({ status }) => status === 'granted', () => false);
 
   /** Asks, or opens the settings where the phone no longer asks. */
   const requestLocationPermission = async (): Promise<boolean> => {
@@ -105,14 +101,13 @@ export function useMosques(startRadius = USUAL_RADIUS) {
       await safeOpenSettings();
       return false;
     }
-    const isGranted = await askLocationPermission().then(({ status }) => status === 'granted', () => false);
-    change({ locationPermission: isGranted });
-    if (isGranted) void load();
-    return isGranted;
+    const isNowGranted = await askLocationPermission().then(({ status }) => status === 'granted', () => false);
+    change({ locationPermission: isNowGranted });
+    if (isNowGranted) void load();
+    return isNowGranted;
   };
 
   const start = async () => {
-    if (!(await readPermission())) return;
     const last = await readLastMosques();
     if (last && !position.current) {
       change({ mosques: last.mosques });
@@ -123,13 +118,15 @@ export function useMosques(startRadius = USUAL_RADIUS) {
 
   useEffect(() => {
     let wasGranted = false;
-    void start().then(async () => (wasGranted = (await readLocationPermission()).status === 'granted'));
-    const stopWatching = onForeground(() => {
-      void readPermission().then((isGranted) => {
-        if (isGranted && !wasGranted) void load();
-        wasGranted = isGranted;
+    /** The user may have been in the settings meanwhile. */
+    const look = (whenGranted: () => Promise<void>) =>
+      isGranted().then((locationPermission) => {
+        change({ locationPermission });
+        if (locationPermission && !wasGranted) void whenGranted();
+        wasGranted = locationPermission;
       });
-    });
+    void look(start);
+    const stopWatching = onForeground(() => void look(load));
     return () => {
       stopWatching();
       clearTimeout(radiusTimer.current);
