@@ -83,7 +83,7 @@ test.describe('who has read for months', () => {
     await page.goto('/verse');
     await page.getByRole('tab', { name: 'Page', exact: true }).click();
     await press(page, '5');
-    await expect(page.getByText('Al-Baqarah · 5 Verse')).toBeVisible();
+    await expect(page.getByRole('img', { name: 'Page 5' })).toBeVisible();
     await readOn(page);
     await goBack(page);
     await expect(page.getByRole('button', { name: '5', exact: true })).toHaveAttribute('aria-current', 'page');
