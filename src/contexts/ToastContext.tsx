@@ -108,7 +108,7 @@ function ToastLayer({ toast, setToast }: ToastLayerProps) {
 function Toast({ toast }: { toast: ToastItem }) {
   const { channels, Icon } = looks[toast.type];
   return (
-    <View style={[styles.toast, { backgroundColor: `rgba(${channels}, 0.95)`, borderColor: `rgba(${channels}, 0.3)` }]}>
+    <View style={[styles.toast, { backgroundColor: `rgb(${channels})`, borderColor: `rgba(${channels}, 0.3)` }]}>
       <View style={styles.icon}>
         <Icon size={16} strokeWidth={2.5} color={FOREGROUND} />
       </View>

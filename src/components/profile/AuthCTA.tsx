@@ -1,8 +1,6 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { useThemeMode } from '@/contexts/ThemeContext';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
-import { labels, resolve, separatorsFills } from '@/theme/tokens';
 import { PrimaryButton } from './PrimaryButton';
 import { TextLink } from './TextLink';
 
@@ -18,7 +16,6 @@ export const AuthCTA = memo(function AuthCTA({ variant = 'locked', onEmailPress,
   const { t } = useTranslation();
   return (
     <View style={styles.content}>
-      <OrDivider />
       <PrimaryButton title={t('profileScreen.emailSignUp')} onPress={onEmailPress} />
       {variant === 'inline' && onLoginPress && (
         <TextLink
@@ -32,24 +29,7 @@ export const AuthCTA = memo(function AuthCTA({ variant = 'locked', onEmailPress,
   );
 });
 
-/** A line with an "or" in its middle. */
-export function OrDivider() {
-  const { t } = useTranslation();
-  const { colorScheme } = useThemeMode();
-  const line = <View style={[styles.line, { backgroundColor: resolve(separatorsFills.separator, colorScheme) }]} />;
-  return (
-    <View style={styles.divider}>
-      {line}
-      <Text style={[styles.or, { color: resolve(labels.labelSecondary, colorScheme) }]}>{t('profileScreen.or')}</Text>
-      {line}
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   content: { alignSelf: 'stretch', gap: 12 },
-  divider: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  line: { flex: 1, height: StyleSheet.hairlineWidth },
-  or: { fontSize: 13, lineHeight: 18 },
   link: { alignSelf: 'center' },
 });

@@ -8,7 +8,6 @@ import { useLater } from '@/hooks/useLater';
 import { type TranslationKey, useTranslation } from '@/i18n';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticError, hapticSuccess } from '@/utils/haptics';
-import { OrDivider } from './AuthCTA';
 import { translateError } from './authErrors';
 import { FormCard, FormHead, FormScroll } from './FormCard';
 import { codeOf, type Field, FormField, passwordInput } from './FormField';
@@ -156,7 +155,6 @@ function AuthForms({ onClose }: { onClose: () => void }) {
   return (
     <FormScroll key={mode} onClose={onClose}>
       <FormHead title={t(title)} subtitle={t(subtitle)} />
-      {isSigningIn && <OrDivider />}
       {mode === 'register' && (
         <FormField
           Icon={UserIcon}

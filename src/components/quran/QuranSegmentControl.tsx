@@ -30,7 +30,7 @@ export function QuranSegmentControl<Key extends string>({ labels, active, onChan
             }}
             style={({ pressed }) => [
               styles.segment,
-              isActive && [styles.active, { backgroundColor: c.backgroundGroupedSecondary }],
+              isActive && [styles.active, { backgroundColor: c.backgroundTertiary }],
               pressed && styles.pressed,
             ]}
           >

@@ -64,7 +64,7 @@ export function SmartResumeHero({ surahs, onContinue, colors: c }: SmartResumeHe
 
 function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps & { resume: SmartResumeInfo }) {
   const { t } = useTranslation();
-  const { surahId, verseNumber, juzNumber, pageNumber, source, entryContext, mode, surahPercent, totalVerses } = resume;
+  const { surahId, verseNumber, juzNumber, pageNumber, source, entryContext, mode, versesRead, surahPercent, totalVerses } = resume;
   const Icon = mode === 'audio' ? VolumeIcon : BookIcon;
   const origins = {
     surah: t('quran.entryContextSurah'),
@@ -112,7 +112,7 @@ function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps 
       <View style={styles.ends}>
         <Text style={[styles.small, { color: c.labelSecondary }]}>{t('quran.surahProgress')}</Text>
         <Text style={[styles.small, { color: c.labelSecondary }]}>
-          {`%${surahPercent} · ${t('quran.versesCount', { read: verseNumber, total: totalVerses })}`}
+          {`%${surahPercent} · ${t('quran.versesCount', { read: versesRead, total: totalVerses })}`}
         </Text>
       </View>
       <WideButton

@@ -16,6 +16,7 @@ export interface SmartResumeInfo {
   mode: CursorMode;
   /** Of the surah, read in whichever reader knows most of it. */
   surahPercent: number;
+  versesRead: number;
   totalVerses: number;
 }
 
@@ -35,6 +36,7 @@ export function smartResumeOf(cursor: ReadingCursor, highWater: HighWater): Smar
     source,
     entryContext: cursor.entryContext,
     mode: cursor.mode,
+    versesRead: read,
     surahPercent: totalVerses > 0 ? percentOf(read, totalVerses) : 0,
     totalVerses,
   };

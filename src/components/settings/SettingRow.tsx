@@ -24,7 +24,6 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   const { colorScheme } = useThemeMode();
   // With large text one line can't hold a title and a value: both wrap, the value below.
   const isLarge = useWindowDimensions().fontScale > LARGEST_IN_LINE;
-  const lines = isLarge ? undefined : 1;
   const mostLines = isLarge ? undefined : 2;
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const leadsOn = drillDown !== undefined && !disabled;
@@ -33,7 +32,10 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   // A row that leads on is a button: there the switch speaks for itself.
   const spokenSwitch = leadsOn ? { 'aria-label': switchLabel } : spoken?.control;
 
-  const value = drillDown?.value ? (
+  // A long value takes the subtitle's place, or it would squeeze the title.
+  const isLong = !isLarge && (drillDown?.value?.length ?? 0) > LONGEST_BESIDE;
+  const below = isLong ? drillDown?.value : subtitle;
+  const value = drillDown?.value && !isLong ? (
     <Text numberOfLines={mostLines} style={[styles.title, !isLarge && styles.value, secondary]}>
       {drillDown.value}
     </Text>
@@ -46,9 +48,9 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
         <Text numberOfLines={mostLines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
           {title}
         </Text>
-        {subtitle ? (
-          <Text numberOfLines={lines} style={[styles.subtitle, secondary]}>
-            {subtitle}
+        {below ? (
+          <Text numberOfLines={mostLines} style={[styles.subtitle, secondary]}>
+            {below}
           </Text>
         ) : null}
         {isLarge && value}
@@ -86,6 +88,8 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
 });
 
 const LARGEST_IN_LINE = 1.3;
+/** Letters of a value that leave the title its room on a small phone. */
+const LONGEST_BESIDE = 16;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingHorizontal: 16, paddingVertical: 8 },

@@ -1,5 +1,6 @@
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { FitText } from '@/platform/FitText';
 import type { resolveAll } from '@/theme/tokens';
 import type { GridEntry } from './entries';
 import { IconTile } from './MoreRow';
@@ -27,9 +28,9 @@ function GridCell({ item, onPress, colors: c }: { item: GridEntry; onPress: () =
     <Pressable role="button" aria-label={item.title} onPress={onPress} {...press} style={styles.cell}>
       <Animated.View style={[styles.face, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}>
         <IconTile Icon={item.Icon} color={item.iconColor} />
-        <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.title, { color: c.label }]}>
+        <FitText maxFontSizeMultiplier={1.4} style={[styles.title, { color: c.label }]}>
           {item.title}
-        </Text>
+        </FitText>
       </Animated.View>
     </Pressable>
   );

@@ -155,8 +155,6 @@ function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: T
         <Text style={[styles.line, { color: line.color }]}>{line.text}</Text>
       </View>
       {status === 'completed' && <CheckIcon size={18} color={c.systemGreen} />}
-      {status === 'missed' && <Text style={[styles.aside, { color: c.systemRed }]}>{t('prayerTracking.missed')}</Text>}
-      {status === 'pending' && <Text style={[styles.aside, { color: c.labelSecondary }]}>{time}</Text>}
       {isMarkable && (
         <View style={[styles.pill, { backgroundColor: c.tintPrimary }]}>
           <Text style={[styles.pillText, { color: c.tintPrimaryForeground }]}>{t('prayerTracking.markPrayed')}</Text>
@@ -218,7 +216,6 @@ const styles = StyleSheet.create({
   empty: { borderWidth: 2 },
   name: { fontSize: 16, fontWeight: '500' },
   line: { fontSize: 13 },
-  aside: { fontSize: 15, fontVariant: ['tabular-nums'] },
   pill: { minHeight: 34, paddingHorizontal: 14, borderRadius: 17, justifyContent: 'center' },
   pillText: { fontSize: 14, fontWeight: '600' },
 });
