@@ -2,6 +2,7 @@ import { createContext, memo, type ReactNode, use, useEffect, useState } from 'r
 import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
 import { createTasbihCounter, type TasbihState, USUAL_TARGET, ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihCounter';
+import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 
 export type { TasbihDailyStats, TasbihIncrementResult, ZikirKey } from '@/services/tasbihCounter';
 
@@ -58,10 +59,6 @@ export function useTasbihWidgetData(): TasbihWidgetData {
   return toWidgetData(useStore(useCounter().store, ({ today }) => today.zikirs));
 }
 
-export function formatTime(seconds: number): string {
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
-}
-
 interface SessionTimerProps {
   startTime: number | null;
   baseTime: number;
@@ -85,7 +82,7 @@ export const SessionTimer = memo(function SessionTimer({ startTime, baseTime, st
   }, [startTime, baseTime, onTick]);
   return (
     <View style={style}>
-      <Text style={textStyle}>{formatTime(seconds)}</Text>
+      <Text style={textStyle}>{minutesAndSeconds(seconds)}</Text>
     </View>
   );
 });

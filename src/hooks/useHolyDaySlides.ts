@@ -2,6 +2,7 @@ import { HOLY_DAY_VERSE_MAP } from '@/constants/holyDayNames';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { type LanguageCode, type Translate, useTranslation } from '@/i18n';
 import { formatHolyDayDate, getDaysUntil, getLocalizedHolyDayName, type HolyDay, isHolyDayType } from '@/services/holyDays';
+import { isoDate } from '@/utils/isoDate';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS } from '@/utils/wallClock';
 import { useEverySecond } from './useEverySecond';
@@ -75,7 +76,7 @@ function greetedFriday(): string | null {
   const today = getTodayInTimezone();
   if (now.getDay() === FRIDAY) return today;
   if (now.getDay() !== THURSDAY || now.getHours() < 12) return null;
-  return new Date(Date.parse(today) + DAY_MS).toISOString().slice(0, 10);
+  return isoDate(Date.parse(today) + DAY_MS);
 }
 
 export function useCumaSlide(): HolyDaySlide | null {

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useRef, type ComponentRef, type ReactNode } from 'react';
 import { ScrollView, View, type AccessibilityProps, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { clamp } from '@/utils/clamp';
 import { isLayoutRTL } from './direction';
 
 /** With accessibility props the pager is one element to screen readers. */
@@ -47,7 +48,7 @@ export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...a
     // A finger that catches the pages in flight ends their momentum too.
     if (isHeld.current) return;
     const nearest = Math.round(nativeEvent.contentOffset.x / width);
-    const index = mirrored(Math.min(Math.max(nearest, 0), last));
+    const index = mirrored(clamp(nearest, 0, last));
     if (index === known.current) return;
     known.current = index;
     onRest(index);

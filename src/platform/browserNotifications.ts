@@ -1,3 +1,4 @@
+import { clamp } from '@/utils/clamp';
 import { isRecord, parseJson } from '@/utils/json';
 import { createSignal } from '@/utils/signal';
 import type { SoundPlayer } from './audio';
@@ -85,7 +86,7 @@ export const removeAllPending = () => changePending(() => pending.clear());
 function rearm(): void {
   clearTimeout(timer);
   const next = Math.min(...[...pending.values()].map(({ at }) => at));
-  if (pending.size > 0) timer = setTimeout(deliverDue, Math.min(Math.max(next - Date.now(), 0), LONGEST_WAIT_MS));
+  if (pending.size > 0) timer = setTimeout(deliverDue, clamp(next - Date.now(), 0, LONGEST_WAIT_MS));
 }
 
 function deliverDue(): void {

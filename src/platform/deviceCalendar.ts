@@ -1,4 +1,5 @@
 import { CalendarAccessLevel, createCalendar, EntityTypes, type ExpoCalendar, getCalendars, requestCalendarPermissions, SourceType } from 'expo-calendar';
+import { DAY_MS } from '@/utils/wallClock';
 
 /** Something that fills a whole day. */
 export interface CalendarDay {
@@ -11,7 +12,6 @@ export interface CalendarDay {
 /** The app's own calendar on the device. */
 const NAME = 'Morvana';
 const COLOR = '#34C759';
-const DAY_MS = 86_400_000;
 
 /** Asks for it where that is still possible. */
 export async function requestCalendarAccess(): Promise<boolean> {

@@ -1,5 +1,6 @@
 import { type ComponentRef, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
 import { FlatList, View } from 'react-native';
+import { clamp } from '@/utils/clamp';
 import { createSignal } from '@/utils/signal';
 import type { LinkedListProps, LinkedViewProps as PhoneProps } from './scrollLink';
 
@@ -51,7 +52,7 @@ function follow(node: HTMLElement, frames: Keyframe[], list: HTMLElement, from: 
   const animation = node.animate(frames, { duration: to - from, fill: 'both' });
   animation.pause();
   const move = () => {
-    animation.currentTime = Math.min(Math.max(list.scrollTop - from, 0), to - from);
+    animation.currentTime = clamp(list.scrollTop - from, 0, to - from);
   };
   move();
   list.addEventListener('scroll', move, { passive: true });

@@ -1,4 +1,5 @@
 import { storedRecordAt } from '@/storage/storedRecord';
+import { isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { DAY_MS } from '@/utils/wallClock';
 
@@ -45,7 +46,7 @@ function joinPrayers(mine: Json, theirs: Json): Json {
     weeklyRecords: joinDays(mine.weeklyRecords, theirs.weeklyRecords).slice(0, 14),
     ...(run && {
       streak: run.last - run.first + 1,
-      lastCompletedDate: new Date(run.last * DAY_MS).toISOString().slice(0, 10),
+      lastCompletedDate: isoDate(run.last * DAY_MS),
     }),
   };
 }

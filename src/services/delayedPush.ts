@@ -1,6 +1,6 @@
-const QUIET_MS = 5000;
+import { wait } from '@/utils/wait';
 
-const wait = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
+const QUIET_MS = 5000;
 
 /**
  * Sends the newest of many changes to the backend once none has come for a while, and again after each of the

@@ -1,9 +1,9 @@
 import { storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
 import { getTodayInTimezone } from '@/utils/timezone';
+import { DAY_MS } from '@/utils/wallClock';
 
 const PREFIX = '@cache_';
-const DAY_MS = 86_400_000;
 
 const LIFETIMES = {
   PRAYER_TIMES: DAY_MS,

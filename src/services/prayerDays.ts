@@ -4,7 +4,7 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord, readText } from '@/utils/json';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
-import { isKnownTimezone, parseTimeOfDay } from '@/utils/wallClock';
+import { DAY_MS, isKnownTimezone, parseTimeOfDay } from '@/utils/wallClock';
 import type { PrayerTimesDay, PrayerTimesLocation, PrayerTimesMap, PrayerTimesResponse } from './prayerTimes';
 
 /**
@@ -58,8 +58,6 @@ function canFollowEachOther(times: Record<string, unknown>): times is PrayerTime
   }
   return passed <= DAY_MS;
 }
-
-const DAY_MS = 86_400_000;
 
 /** The days from `today` on, the date of the clock that the times are read with; none if today isn't among them. */
 export function daysFrom(today: string, { prayerTimes }: PrayerTimesResponse): PrayerTimesDay[] {

@@ -3,7 +3,7 @@ import { DEFAULT_MADHAB, DEFAULT_METHOD, DEFAULT_PLACE } from '@/constants/defau
 import { isRecord, readText } from '@/utils/json';
 import { getPrayerName, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { getCurrentTimeInTimezone } from '@/utils/timezone';
-import { parseTimeOfDay } from '@/utils/wallClock';
+import { DAY_MS, parseTimeOfDay } from '@/utils/wallClock';
 import { apiGet } from './apiClient';
 import { readPrayerTimes } from './prayerDays';
 
@@ -160,8 +160,6 @@ function toEntry(times: PrayerTimesMap, key: PrayerKey): PrayerEntry {
 export function prayerTimesToArray(times: PrayerTimesMap): PrayerEntry[] {
   return PRAYER_KEYS.map((key) => toEntry(times, key));
 }
-
-const DAY_MS = 86_400_000;
 
 /**
  * The time that was reached last. The day runs from its "imsak" on, not from midnight:

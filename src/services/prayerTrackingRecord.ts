@@ -1,8 +1,8 @@
 import { createStoredRecord } from '@/storage/storedRecord';
+import { dayBefore } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
-import { DAY_MS } from '@/utils/wallClock';
 
 /** The prayers of a day that one marks as prayed, in their order; sunrise is none. */
 export const TRACKED_PRAYERS = ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const satisfies readonly PrayerKey[];
@@ -40,8 +40,6 @@ export const emptyPrayerTracking = (): PrayerTrackingState => ({
 export const isTrackedPrayer = (key: unknown): key is TrackedPrayerKey => TRACKED_PRAYERS.some((tracked) => tracked === key);
 
 const areAllMarked = (prayers: TrackedPrayers): boolean => TRACKED_PRAYERS.every((key) => prayers[key]);
-
-const dayBefore = (date: string): string => new Date(Date.parse(date) - DAY_MS).toISOString().slice(0, 10);
 
 const isDate = (value: unknown): value is string => typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value);
 

@@ -1,5 +1,6 @@
 import { getNotificationPermission, getPushToken } from '@/platform/notifications';
 import type { PrayerKey } from '@/utils/prayerNames';
+import { wait } from '@/utils/wait';
 import { API_URL, type ApiEnvelope, fetchWithTimeout } from './apiClient';
 
 export { APP_VERSION, getStoreUrl } from '@/constants/appInfo';
@@ -161,6 +162,6 @@ export async function sendScheduleHeartbeat(deviceId: string, selectedSound?: st
     );
     // A refusal stays one.
     if (status < 500) return;
-    if (pause) await new Promise((resolve) => setTimeout(resolve, pause));
+    if (pause) await wait(pause);
   }
 }

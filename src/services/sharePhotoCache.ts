@@ -1,6 +1,7 @@
 import { storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
+import { wait } from '@/utils/wait';
 import { withTimeout } from '@/utils/withTimeout';
 import { API_BASE_URL } from './apiClient';
 import { BUNDLED_PHOTO_IDS, copyBundledPhotosToCache, fileOf, sharePhotoFiles } from './builtinSharePhotos';
@@ -140,7 +141,7 @@ async function download({ id, filename }: Photo): Promise<boolean> {
   try {
     return (await attempt()) !== null;
   } catch {
-    await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+    await wait(RETRY_MS);
     return (await attempt()) !== null;
   }
 }

@@ -5,6 +5,7 @@ import { storage } from '@/platform/storage';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { createNewest } from '@/utils/newest';
+import { wait } from '@/utils/wait';
 import { CLICK_FILES, ROUND_FILES, SET_FILES } from './tasbihSounds';
 
 export * from '@/constants/sounds';
@@ -186,7 +187,7 @@ export class SoundService {
   ): Promise<void> {
     const steps = seconds * 10;
     for (let step = 1; step <= steps; step++) {
-      await new Promise((resolve) => setTimeout(resolve, FADE_STEP_MS));
+      await wait(FADE_STEP_MS);
       if (isOver()) return;
       sound.setVolume(Math.min((targetVolume / steps) * step, targetVolume));
     }

@@ -1,4 +1,5 @@
 import { createStoredRecord } from '@/storage/storedRecord';
+import { isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { CHANNEL_IDS } from './notificationChannels';
 import { getStreakMessage, type StreakKey } from './notificationMessages';
@@ -71,7 +72,7 @@ export async function onDayCompleted(streak: number): Promise<void> {
   try {
     const settings = await readWish();
     if (!settings) return;
-    const today = new Date().toISOString().slice(0, 10);
+    const today = isoDate(Date.now());
     let before = NO_STREAK;
     await streakState.update((state) => {
       before = state;

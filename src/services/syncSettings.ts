@@ -1,6 +1,7 @@
 import { isOnMobileData } from '@/platform/network';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
+import { DAY_MS } from '@/utils/wallClock';
 
 export interface SyncPrefs {
   /** Holds back the uploads that nobody asked for while they would use mobile data. */
@@ -8,8 +9,6 @@ export interface SyncPrefs {
   /** Whether there are such uploads at all. */
   autoSync: boolean;
 }
-
-const DAY_MS = 24 * 60 * 60 * 1000;
 
 export const syncSettings = createStoredRecord<SyncPrefs>({
   key: '@kestrun_sync_prefs',

@@ -1,4 +1,6 @@
-const DAY_MS = 86_400_000;
+import { dayBefore, isoDate } from '@/utils/isoDate';
+import { DAY_MS } from '@/utils/wallClock';
+
 const HOUR_MS = 3_600_000;
 const LONGEST_STREAK = 365;
 const USUAL_DAILY_PAGES = 4;
@@ -35,10 +37,7 @@ export interface StreakConfig {
 
 export const DEFAULT_STREAK: StreakConfig = { graceMinVerses: 1, timezone: 'Europe/Istanbul', resetHour: 0 };
 
-const dateOf = (instant: number) => new Date(instant).toISOString().slice(0, 10);
-const dayBefore = (date: string) => dateOf(Date.parse(date) - DAY_MS);
-
-export const getToday = (resetHour = 0): string => dateOf(Date.now() - resetHour * HOUR_MS);
+export const getToday = (resetHour = 0): string => isoDate(Date.now() - resetHour * HOUR_MS);
 
 /** The days up to today, the oldest first. */
 export function lastDays(count: number): string[] {

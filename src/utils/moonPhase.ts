@@ -1,4 +1,5 @@
 import type { TranslationKey } from '@/i18n';
+import { clamp } from './clamp';
 
 interface MoonPhaseInfo {
   icon: string;
@@ -25,7 +26,7 @@ const PHASES: { until: number; icon: string; name: TranslationKey; nameEn: strin
 
 /** An estimate from the day of the Hijri month alone. */
 export function getMoonPhase(hijriDay: number): MoonPhaseInfo {
-  const day = Math.min(Math.max(hijriDay, 1), 30);
+  const day = clamp(hijriDay, 1, 30);
   const { icon, name, nameEn, lit } = PHASES.find(({ until }) => day <= until)!;
   return { icon, name, nameEn, day, percentage: Math.round(lit(day)) };
 }

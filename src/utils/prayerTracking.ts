@@ -1,5 +1,7 @@
 import { type PrayerDayRecord, TRACKED_PRAYERS, type TrackedPrayerKey, type TrackedPrayers } from '@/services/prayerTrackingRecord';
+import { isoDate } from './isoDate';
 import type { PrayerKey } from './prayerNames';
+import { DAY_MS } from './wallClock';
 
 export type PrayerStatus = 'completed' | 'current' | 'missed' | 'pending';
 
@@ -33,15 +35,13 @@ const WEEKDAYS = [
   ['Pazar', 'Paz'],
 ] as const;
 
-const DAY_MS = 86_400_000;
-
 const countOf = (prayers: TrackedPrayers | undefined): number => TRACKED_PRAYERS.filter((key) => prayers?.[key]).length;
 
 /** Monday to Sunday of the week that a date lies in. Dates are counted as such: no zone moves them. */
 export function getWeekDates(date: string): string[] {
   const day = Date.parse(date);
   const monday = day - ((new Date(day).getUTCDay() + 6) % 7) * DAY_MS;
-  return WEEKDAYS.map((_, index) => new Date(monday + index * DAY_MS).toISOString().slice(0, 10));
+  return WEEKDAYS.map((_, index) => isoDate(monday + index * DAY_MS));
 }
 
 export function weekDaysOf(date: string, records: readonly PrayerDayRecord[]): WeekDayStatus[] {

@@ -1,4 +1,5 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
+import { isoDate } from './isoDate';
 import { instantOf, midnightOf, parseTimeOfDay, wallClockAt } from './wallClock';
 
 /** Latitudes and longitudes from and to, bounds included. */
@@ -89,7 +90,7 @@ export function getCurrentTimeInTimezone(zone?: string): string {
 
 /** Today's date (YYYY-MM-DD) in the zone; without a zone, the device's. Neither is the UTC date. */
 export function getTodayInTimezone(zone?: string): string {
-  return new Date(wallClockAt(Date.now(), zone)).toISOString().slice(0, 10);
+  return isoDate(wallClockAt(Date.now(), zone));
 }
 
 /**

@@ -1,4 +1,5 @@
 import tables from '@/constants/quranTables.json';
+import { clamp } from './clamp';
 
 /** Verses are numbered through the whole Quran, from 1 to 6236; surahs, juzs and pages from 1. */
 export const VERSE_COUNT = 6236;
@@ -47,7 +48,7 @@ export interface VerseLocation {
 
 /** Numbers beyond the ends stand for the first or the last verse. */
 export function resolveGlobalVerse(globalVerse: number): VerseLocation {
-  const verse = Math.max(1, Math.min(VERSE_COUNT, globalVerse));
+  const verse = clamp(globalVerse, 1, VERSE_COUNT);
   const surahId = SURAH_OFFSETS.findLastIndex((offset, surah) => surah >= 1 && verse > offset);
   const juz = indexOfSpan(JUZ_BOUNDARIES, verse);
   const [first, last] = JUZ_BOUNDARIES[juz]!;

@@ -1,3 +1,5 @@
+import { clamp } from './clamp';
+
 /** When a word is heard within the recording of its verse. */
 export interface WordTiming {
   wordPosition: number;
@@ -11,7 +13,7 @@ export interface WordPosition {
   intraProgress: number;
 }
 
-const share = (part: number, whole: number) => (whole > 0 ? Math.min(1, Math.max(0, part / whole)) : 0);
+const share = (part: number, whole: number) => (whole > 0 ? clamp(part / whole, 0, 1) : 0);
 
 /** The word that is heard at a moment. In a pause the marker waits at the end of one word, then at the start of the next. */
 export function getContinuousWordPosition(timings: readonly WordTiming[], positionMs: number): WordPosition | null {

@@ -4,6 +4,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
+import { clamp } from '@/utils/clamp';
 
 /** No eye sees the dot move by less than one of these. */
 const STEPS = 500;
@@ -20,7 +21,7 @@ interface DotTrackProps {
 export function DotTrack({ secondsLeft, totalSeconds }: DotTrackProps) {
   const { colorScheme } = useThemeMode();
   const reduced = useReducedMotion();
-  const progress = useEverySecond(() => Math.floor(Math.min(Math.max(1 - secondsLeft() / totalSeconds, 0), 1) * STEPS) / STEPS);
+  const progress = useEverySecond(() => Math.floor(clamp(1 - secondsLeft() / totalSeconds, 0, 1) * STEPS) / STEPS);
   const [shown] = useState(() => new Animated.Value(progress));
   const last = useRef(progress);
   useEffect(() => {

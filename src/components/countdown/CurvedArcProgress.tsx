@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, Ellipse, G, Line, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
+import { clamp } from '@/utils/clamp';
 
 interface Point {
   x: number;
@@ -37,7 +38,7 @@ export function CurvedArcProgress({
 }: CurvedArcProgressProps) {
   // In a browser all drawings share one page, and so their gradients' names.
   const id = useId();
-  const passed = Math.min(Math.max(progress, 0), 1);
+  const passed = clamp(progress, 0, 1);
   const curve = { d: PATH, strokeWidth: 8, strokeLinecap: 'round', fill: 'none' } as const;
 
   return (

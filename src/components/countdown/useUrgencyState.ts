@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Animated } from 'react-native';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { clamp } from '@/utils/clamp';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
 
 export type UrgencyLevel = 'normal' | 'warning' | 'critical' | 'completed';
@@ -61,7 +62,7 @@ export function computeUrgencyLevel(remainingSeconds: number, totalSeconds: numb
 
 function thresholdOf(level: keyof typeof URGENCY_THRESHOLDS, totalSeconds: number): number {
   const { ratio, minSeconds, maxSeconds } = URGENCY_THRESHOLDS[level];
-  return Math.min(Math.max(totalSeconds * ratio, minSeconds), maxSeconds);
+  return clamp(totalSeconds * ratio, minSeconds, maxSeconds);
 }
 
 /** What a countdown shows and lets feel of its shrinking time. */
@@ -103,7 +104,7 @@ export function useUrgencyState({
     ...fillOf(level, colors),
     isPulsing: pulseLevel !== undefined,
     pulseOpacity,
-    progress: Math.min(Math.max(passed, 0), 1),
+    progress: clamp(passed, 0, 1),
   };
 }
 

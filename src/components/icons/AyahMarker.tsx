@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { Circle, Polygon } from 'react-native-svg';
+import { toArabicNumeral } from '@/utils/arabicNumerals';
 
 import { Drawing } from './drawing';
 
@@ -14,11 +15,6 @@ type Props = {
 // Drawn by hand, not computed: the two lowest tips stand closer together than the others.
 const star =
   '50,6 58.5,27.5 80,13 72.5,37 94,42 73,53 87,75 63.5,66 58,90 50,68 42,90 36.5,66 13,75 27,53 6,42 27.5,37 20,13 41.5,27.5';
-
-function arabicDigits(number: number | undefined) {
-  const digits = String(number ?? '').match(/\d/g) ?? [];
-  return digits.map((digit) => '٠١٢٣٤٥٦٧٨٩'[Number(digit)]).join('');
-}
 
 function fontScale(number: number) {
   if (number < 10) return 0.4;
@@ -44,7 +40,7 @@ export function AyahMarker({
         allowFontScaling={false}
         style={[styles.number, { color: numberColor || color, fontSize: size * fontScale(number ?? 0) }]}
       >
-        {arabicDigits(number)}
+        {toArabicNumeral(number ?? '')}
       </Text>
     </View>
   );

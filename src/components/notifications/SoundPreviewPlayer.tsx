@@ -12,6 +12,7 @@ import { useTranslation } from '@/i18n';
 import { soundService } from '@/services/soundService';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
+import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 import { PreviewButton } from './SoundRow';
 
 interface SoundPreviewPlayerProps {
@@ -193,10 +194,7 @@ function Control({ label, isOn, onPress, children }: ControlProps) {
   );
 }
 
-const formatTime = (milliseconds: number) => {
-  const seconds = Math.floor(milliseconds / 1000);
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
-};
+const formatTime = (milliseconds: number) => minutesAndSeconds(Math.floor(milliseconds / 1000));
 
 const REST = 0.2;
 const PEAKS = Array.from({ length: 12 }, () => 0.35 + Math.random() * 0.65);

@@ -7,6 +7,7 @@ import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { resolveAll } from '@/theme/tokens';
+import { clamp } from '@/utils/clamp';
 import type { HeadingAccuracy } from '@/utils/qiblaCalculations';
 
 interface CalibrationBannerProps {
@@ -21,7 +22,7 @@ const POOR = 25;
 const FAREWELL_MS = 1500;
 const ABOVE = -40;
 
-const progressAt = (degrees: number) => Math.round(Math.min(1, Math.max(0, (POOR - degrees) / (POOR - DONE))) * 100);
+const progressAt = (degrees: number) => Math.round(clamp((POOR - degrees) / (POOR - DONE), 0, 1) * 100);
 
 /** Asks for the figure of eight that calibrates a compass, and shows how far it has come. */
 export function CalibrationBanner({ visible, ...banner }: CalibrationBannerProps) {

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { clamp } from '@/utils/clamp';
 
 interface AnimatedProgressBarProps {
   percent: number;
@@ -17,7 +18,7 @@ interface AnimatedProgressBarProps {
 export function AnimatedProgressBar({ percent, label, height = 4, fillColor, trackColor }: AnimatedProgressBarProps) {
   const reduced = useReducedMotion();
   const [scaleX] = useState(() => new Animated.Value(0));
-  const fraction = Math.max(0, Math.min(percent / 100, 1));
+  const fraction = clamp(percent / 100, 0, 1);
   useEffect(() => {
     if (reduced) {
       scaleX.setValue(fraction);

@@ -5,14 +5,13 @@ import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { slider } from '@/platform/slider';
 import { labels, resolve, tint } from '@/theme/tokens';
+import { clamp } from '@/utils/clamp';
 import { hapticLight } from '@/utils/haptics';
+import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 import { PlayedShare } from './PlayedShare';
 import type { Scheme } from './types';
 
-export function formatMs(ms: number): string {
-  const seconds = Math.floor(ms / 1000);
-  return `${Math.floor(seconds / 60)}:${String(seconds % 60).padStart(2, '0')}`;
-}
+const formatMs = (ms: number) => minutesAndSeconds(Math.floor(ms / 1000));
 
 /** The time that has been heard of the verse, drawn anew once a second. */
 export function ElapsedTime({ scheme }: { scheme: Scheme }) {
@@ -40,7 +39,7 @@ export function Scrubber({ scheme }: { scheme: Scheme }) {
   const left = useRef(0);
 
   const fractionAt = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
-    const fraction = Math.max(0, Math.min(1, (pageX - left.current) / width));
+    const fraction = clamp((pageX - left.current) / width, 0, 1);
     return isLayoutRTL() ? 1 - fraction : fraction;
   };
   return (
@@ -50,7 +49,7 @@ export function Scrubber({ scheme }: { scheme: Scheme }) {
         {...slider({
           label: t('reader.audioPlayer'),
           percent: sought === null ? percent : Math.round(100 * sought),
-          onStep: (step) => seekTo(Math.max(0, Math.min(1, (percent + step) / 100))),
+          onStep: (step) => seekTo(clamp((percent + step) / 100, 0, 1)),
         })}
         hitSlop={{ top: 16, bottom: 16 }}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}

@@ -2,6 +2,7 @@ import { type ExpressionSpecification, Map as BrowserMap, setWorkerUrl, type Sty
 import { feature } from 'topojson-client';
 import type { GeometryCollection, Topology } from 'topojson-specification';
 import landTopology from 'world-atlas/land-110m.json';
+import { clamp } from '@/utils/clamp';
 import { coast, evenGround, water } from './looks';
 import { unwrapped } from './regions';
 import type { MapViewProps, Region } from './types';
@@ -94,7 +95,7 @@ async function streets(): Promise<StyleSpecification | null> {
 const MAX_LATITUDE = 85;
 
 export function toBounds({ latitude, longitude, latitudeDelta, longitudeDelta }: Region): [number, number, number, number] {
-  const within = (degrees: number) => Math.max(-MAX_LATITUDE, Math.min(MAX_LATITUDE, degrees));
+  const within = (degrees: number) => clamp(degrees, -MAX_LATITUDE, MAX_LATITUDE);
   return [
     longitude - longitudeDelta / 2,
     within(latitude - latitudeDelta / 2),

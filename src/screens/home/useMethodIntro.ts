@@ -3,6 +3,7 @@ import type { UserLocation } from '@/contexts/LocationContext';
 import { storage } from '@/platform/storage';
 import { getSuggestedMethod, type SuggestedMethodReply } from '@/services/prayerTimes';
 import { useNewest } from '@/utils/newest';
+import { wait } from '@/utils/wait';
 
 interface MethodIntro {
   recommendedMethod: string;
@@ -29,7 +30,7 @@ export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, ad
     const isNewest = runs.begin();
     if ((await storage.getItem(SHOWN_KEY)) === 'true') return;
     const usual = await getSuggestedMethod(latitude, longitude);
-    await new Promise((resolve) => setTimeout(resolve, DELAY_MS));
+    await wait(DELAY_MS);
     if (!isNewest() || !usual.method) return;
     // The times of a method that was picked in the offer begin a new run, which mustn't undo the pick.
     isSelected.current ??= adopt(usual);

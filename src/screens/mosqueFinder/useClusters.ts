@@ -2,6 +2,7 @@ import { useMemo } from 'react';
 import Supercluster from 'supercluster';
 import type { Region } from '@/platform/map';
 import type { Mosque } from '@/services/mosqueApi';
+import { clamp } from '@/utils/clamp';
 
 export type Pin = { mosque: Mosque } | { id: number; count: number; latitude: number; longitude: number; opensAt: number };
 
@@ -20,7 +21,7 @@ export function useClusters(mosques: Mosque[], region: Region, width: number): P
     [ids],
   );
   const { latitude, longitude, latitudeDelta, longitudeDelta } = region;
-  const zoom = Math.max(0, Math.min(20, Math.round(Math.log2((360 * width) / (256 * longitudeDelta)))));
+  const zoom = clamp(Math.round(Math.log2((360 * width) / (256 * longitudeDelta))), 0, 20);
   // A little beyond the edges, so that a pin doesn't come in late.
   const box: [number, number, number, number] = [longitude - longitudeDelta, latitude - latitudeDelta, longitude + longitudeDelta, latitude + latitudeDelta];
   return index.getClusters(box, zoom).map(({ properties, geometry }) => {

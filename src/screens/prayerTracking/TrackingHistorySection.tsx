@@ -7,7 +7,8 @@ import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
 import { useToday } from '@/hooks/useToday';
 import { useTranslation } from '@/i18n';
 import { type PrayerDayRecord, TRACKED_PRAYERS } from '@/services/prayerTrackingRecord';
-import { dateText, dayBefore, weekdayKey } from './dayTexts';
+import { dayBefore } from '@/utils/isoDate';
+import { dateText, weekdayKey } from './dayTexts';
 import { Section } from './Section';
 
 interface TrackingHistorySectionProps {

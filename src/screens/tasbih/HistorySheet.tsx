@@ -1,9 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetFlatList } from '@/components/common/BottomSheet';
-import { formatTime, type TasbihDailyStats } from '@/contexts/TasbihContext';
+import type { TasbihDailyStats } from '@/contexts/TasbihContext';
 import { useTranslation } from '@/i18n';
 import type { resolveAll } from '@/theme/tokens';
 import { getMonthName } from '@/utils/calendarNames';
+import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 import { PHRASES } from './phrases';
 
 interface HistorySheetProps {
@@ -29,7 +30,7 @@ export function HistorySheet({ visible, onClose, history, colors: c }: HistorySh
         contentContainerStyle={styles.list}
         ListEmptyComponent={<Text style={[styles.empty, { color: c.labelSecondary }]}>{t('tasbih.noHistory')}</Text>}
         renderItem={({ item }: { item: TasbihDailyStats }) => {
-          const time = formatTime(item.timeSpentSeconds);
+          const time = minutesAndSeconds(item.timeSpentSeconds);
           return (
             <View
               accessible

@@ -6,6 +6,7 @@ import { setupAndroidNotificationChannels } from '@/services/notificationChannel
 import { loadNotificationSettings } from '@/services/notificationSettings';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { sendScheduleHeartbeat } from '@/services/pushRegistration';
+import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { fetchPlanContent, type PlanContent } from './content';
 import { planWeek } from './planWeek';
@@ -36,7 +37,7 @@ let waiting: Promise<void> | undefined;
 let lastRunDate = '';
 let namedIn = '';
 
-const utcDate = () => new Date().toISOString().slice(0, 10);
+const utcDate = () => isoDate(Date.now());
 
 /** Whoever asks before a run has begun shares it; what changes later needs one more. */
 function plan(): Promise<void> {

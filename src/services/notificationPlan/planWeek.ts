@@ -18,6 +18,7 @@ import {
 } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { parseHijriText } from '@/utils/hijriDates';
+import { isoDate } from '@/utils/isoDate';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
 import { adhanSound, messageSound, toneSound } from './sounds';
@@ -58,7 +59,6 @@ const THURSDAY = 4;
 const FRIDAY = 5;
 
 const at = (midnight: number, hours: number, minutes = 0) => midnight + (hours * 60 + minutes) * MINUTE_MS;
-const dateOf = (wallClock: number) => new Date(wallClock).toISOString().slice(0, 10);
 
 /** The key of a verse: the date without zeros, and the prayer. */
 export const verseKey = (date: string, prayer: PrayerKey) => `${date.replace(/-0/g, '-')}_${prayer}`;
@@ -120,11 +120,11 @@ function prayersOf(midnight: number, index: number, input: WeekInput): Draft[] {
   });
   if (index > 0) return drafts;
   // Last night's prayer may still be to come; its own day is gone from the times, so today's stands in.
-  const lastNight = prayersOf(midnight - DAY_MS, 1, { ...input, days: [{ ...day, date: dateOf(midnight - DAY_MS) }] });
+  const lastNight = prayersOf(midnight - DAY_MS, 1, { ...input, days: [{ ...day, date: isoDate(midnight - DAY_MS) }] });
   return [...lastNight.filter(({ wallClock, data }) => data.prayer === 'yatsi' && wallClock >= midnight), ...drafts];
 }
 
-const dayOf = (midnight: number, { days }: WeekInput) => days.find(({ date }) => date === dateOf(midnight));
+const dayOf = (midnight: number, { days }: WeekInput) => days.find(({ date }) => date === isoDate(midnight));
 
 function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerNotificationSetting, input: WeekInput): Draft[] {
   const { settings, city, verses } = input;
@@ -146,7 +146,7 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
         sonrakiSaat: time,
       }),
       // The night prayer that ends at dawn is the day before's.
-      data: { type: 'prayer_reminder', prayer: asked, date: asked === 'yatsi' ? dateOf(Date.parse(date) - DAY_MS) : date, time },
+      data: { type: 'prayer_reminder', prayer: asked, date: asked === 'yatsi' ? isoDate(Date.parse(date) - DAY_MS) : date, time },
       ...reminder,
       ...(ending ? { categoryId: PRAYER_CATEGORY } : undefined),
       entry: { prayerName: asked, type: 'pre', historyType: 'prayer_reminder' },

@@ -1,3 +1,4 @@
+import { clamp } from '@/utils/clamp';
 import type { AudioPlaylistItem, AudioRepeatMode, QuranAudioMode, RecitedVerse } from './types';
 
 interface Playlist {
@@ -51,7 +52,7 @@ const LONGEST_SHARE_MS = 30_000;
 
 /** How much of a surah's recording a verse gets. Nobody knows where in it the verse is. */
 export const shareOfVerse = (durationMs: number, verseCount: number) =>
-  Math.max(SHORTEST_SHARE_MS, Math.min(LONGEST_SHARE_MS, Math.floor(durationMs / verseCount)));
+  clamp(Math.floor(durationMs / verseCount), SHORTEST_SHARE_MS, LONGEST_SHARE_MS);
 
 /** The verse that is heard when so much of a surah's recording has played. */
 export const passingVerse = (verses: readonly number[], progress: number) =>

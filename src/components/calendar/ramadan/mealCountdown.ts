@@ -1,3 +1,4 @@
+import { clamp } from '@/utils/clamp';
 import { formatCountdown, getCurrentSecondsInTz } from '@/utils/countdown';
 import { parseTimeOfDay } from '@/utils/wallClock';
 
@@ -9,6 +10,6 @@ export function countdownToMeal(now: Date, sahurTime: string, iftarTime: string,
   const [sahur, iftar] = [sahurTime, iftarTime].map((time) => (parseTimeOfDay(time) ?? 0) / 1000) as [number, number];
   const isToIftar = seconds < iftar;
   const left = isToIftar ? iftar - seconds : DAY_SECONDS - seconds + sahur;
-  const progress = Math.min(Math.max((seconds - sahur) / (iftar - sahur) || 0, 0), 1);
+  const progress = clamp((seconds - sahur) / (iftar - sahur) || 0, 0, 1);
   return { isToIftar, formatted: formatCountdown(left * 1000), progress };
 }

@@ -1,3 +1,5 @@
+import { clamp } from '@/utils/clamp';
+
 export interface SliderUrgencyConfig {
   level: 'normal' | 'warning' | 'urgent' | 'critical';
   /** In minutes left: from the first on, before the second. */
@@ -80,7 +82,7 @@ export const ORIGINAL_BAR_SEQUENCE: readonly BarType[] = [
 /** The bar that stands for so many per cent of the strip. */
 export function activeBarAt(progress: number): number {
   const count = ORIGINAL_BAR_SEQUENCE.length;
-  return Math.min(Math.max(Math.floor((progress / 100) * count), 0), count - 1);
+  return clamp(Math.floor((progress / 100) * count), 0, count - 1);
 }
 
 export function barSize(index: number, active: number): { height: number; opacity: number } {

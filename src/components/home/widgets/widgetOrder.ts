@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { storage } from '@/platform/storage';
+import { clamp } from '@/utils/clamp';
 
 export interface WidgetListItem {
   id: string;
@@ -30,5 +31,5 @@ export function sortWidgetsByOrder(widgets: WidgetListItem[], order: string[] | 
 
 /** The place where a widget lands that was dragged so far; halves go down. */
 export function dropIndex(from: number, distance: number, itemHeight: number, count: number): number {
-  return Math.min(Math.max(Math.round(distance / itemHeight) + from, 0), count - 1);
+  return clamp(Math.round(distance / itemHeight) + from, 0, count - 1);
 }

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, Text } from 'react-native';
 import { ProgressRing } from '@/components/common/ProgressRing';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
+import { clamp } from '@/utils/clamp';
 
 interface MemoryProgressRingProps {
   percentage: number;
@@ -19,7 +20,7 @@ export function MemoryProgressRing({ percentage, size = 80, strokeWidth = 6, sch
   const c = resolveAll(scheme);
   const reduced = useReducedMotion();
   const [swept] = useState(() => new Animated.Value(0));
-  const fraction = Math.max(0, Math.min(percentage / 100, 1));
+  const fraction = clamp(percentage / 100, 0, 1);
   useEffect(() => {
     if (reduced) {
       swept.setValue(fraction);
