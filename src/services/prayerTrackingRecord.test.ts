@@ -80,3 +80,27 @@ test('a record that makes no sense counts as none', async () => {
   await markPrayer('aksam');
   expect(await stored()).toMatchObject({ streak: 0, weeklyRecords: [day('2025-03-07', 'aksam')] });
 });
+
+const FIVE = TRACKED_PRAYERS;
+test.each([
+  ['a damaged date', { streak: 20, lastCompletedDate: 7 }, 21],
+  ['a damaged streak', { streak: null, lastCompletedDate: '2025-03-06' }, 3],
+  ['a day completed under a wrong clock', { streak: 1, lastCompletedDate: '2026-03-01' }, 3],
+])('%s does not cost the streak', async (_, damaged, expected) => {
+  const weeklyRecords = [day('2025-03-06', ...FIVE), null, { date: 'x' }, day('2025-03-05', ...FIVE)];
+  await storage.setItem(KEY, JSON.stringify({ ...damaged, weeklyRecords }));
+  expect((await markAll()).at(-1)).toBe(expected);
+  expect((await stored()).weeklyRecords).toHaveLength(3);
+});
+
+test('a streak outlives a list of days that makes no sense', async () => {
+  await storage.setItem(KEY, JSON.stringify({ streak: 20, lastCompletedDate: '2025-03-06', weeklyRecords: null }));
+  expect((await markAll()).at(-1)).toBe(21);
+});
+
+test('a clock that is a month behind takes no streak away', async () => {
+  await storage.setItem(KEY, JSON.stringify({ streak: 20, lastCompletedDate: '2025-04-06', weeklyRecords: [] }));
+  await markPrayer('imsak');
+  await resetTodaysPrayers();
+  expect(await stored()).toMatchObject({ streak: 20, lastCompletedDate: '2025-04-06' });
+});

@@ -41,7 +41,8 @@ export const isTrackedPrayer = (key: unknown): key is TrackedPrayerKey => TRACKE
 
 const areAllMarked = (prayers: TrackedPrayers): boolean => TRACKED_PRAYERS.every((key) => prayers[key]);
 
-const isDate = (value: unknown): value is string => typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value);
+const isDate = (value: unknown): value is string =>
+  typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value) && !Number.isNaN(Date.parse(value));
 
 function parsePrayers(value: unknown): TrackedPrayers {
   const prayers = noPrayers();
@@ -49,18 +50,32 @@ function parsePrayers(value: unknown): TrackedPrayers {
   return prayers;
 }
 
+/** How many days in a row, up to this one, the records know as complete. */
+function countCompleted(date: string, records: readonly PrayerDayRecord[]): number {
+  const completed = new Set(records.filter((day) => day.allCompleted).map((day) => day.date));
+  let count = 0;
+  for (let day = date; completed.has(day); day = dayBefore(day)) count++;
+  return count;
+}
+
 function parseTracking(stored: unknown): PrayerTrackingState | undefined {
-  if (!isRecord(stored) || !Array.isArray(stored.weeklyRecords)) return undefined;
-  const { streak, lastCompletedDate } = stored;
+  if (!isRecord(stored)) return undefined;
+  const days: unknown[] = Array.isArray(stored.weeklyRecords) ? stored.weeklyRecords : [];
+  const weeklyRecords = days.flatMap((day) => {
+    if (!isRecord(day) || !isDate(day.date)) return [];
+    const prayers = parsePrayers(day.prayers);
+    return [{ date: day.date, prayers, allCompleted: areAllMarked(prayers) }];
+  });
+  // The days still know what a damaged field has lost.
+  const lastCompletedDate = isDate(stored.lastCompletedDate)
+    ? stored.lastCompletedDate
+    : (weeklyRecords.find((day) => day.allCompleted)?.date ?? null);
+  const streak = Number.isInteger(stored.streak) ? (stored.streak as number) : 0;
   return {
     today: parsePrayers(stored.today),
-    streak: Number.isInteger(streak) && (streak as number) > 0 ? (streak as number) : 0,
-    lastCompletedDate: isDate(lastCompletedDate) ? lastCompletedDate : null,
-    weeklyRecords: stored.weeklyRecords.flatMap((day: unknown) => {
-      if (!isRecord(day) || !isDate(day.date)) return [];
-      const prayers = parsePrayers(day.prayers);
-      return [{ date: day.date, prayers, allCompleted: areAllMarked(prayers) }];
-    }),
+    streak: lastCompletedDate ? Math.max(streak, countCompleted(lastCompletedDate, weeklyRecords)) : 0,
+    lastCompletedDate,
+    weeklyRecords,
   };
 }
 
@@ -79,13 +94,15 @@ function withMark(date: string, key: TrackedPrayerKey, { today, ...state }: Pray
   const prayers = { ...today, [key]: true };
   const allCompleted = areAllMarked(prayers);
   const isNewlyCompleted = allCompleted && state.lastCompletedDate !== date;
+  const weeklyRecords = [{ date, prayers, allCompleted }, ...state.weeklyRecords.filter((day) => day.date !== date)]
+    .sort((a, b) => (a.date < b.date ? 1 : -1))
+    .slice(0, MOST_DAYS);
+  const before = state.lastCompletedDate === dayBefore(date) ? state.streak : 0;
   return {
     today: prayers,
-    streak: isNewlyCompleted ? (state.lastCompletedDate === dayBefore(date) ? state.streak + 1 : 1) : state.streak,
+    streak: isNewlyCompleted ? Math.max(before + 1, countCompleted(date, weeklyRecords)) : state.streak,
     lastCompletedDate: isNewlyCompleted ? date : state.lastCompletedDate,
-    weeklyRecords: [{ date, prayers, allCompleted }, ...state.weeklyRecords.filter((day) => day.date !== date)]
-      .sort((a, b) => (a.date < b.date ? 1 : -1))
-      .slice(0, MOST_DAYS),
+    weeklyRecords,
   };
 }
 
@@ -109,8 +126,11 @@ export async function markPrayer(key: TrackedPrayerKey, date?: string): Promise<
     const today = getTodayInTimezone();
     const day = date && date < today ? date : today;
     const marked = withMark(day, key, trackingOn(day, stored));
-    // Once a later day is complete, an earlier one has no say in the streak.
-    const isLate = stored.lastCompletedDate !== null && stored.lastCompletedDate > day;
+    // Once a later day is complete, an earlier one has no say in the streak. But a day that is still to come was
+    // completed under a wrong clock, and must not hold the streak up until then.
+    const last = stored.lastCompletedDate;
+    const isRestart = last !== null && dayBefore(last) > today && marked.lastCompletedDate === day;
+    const isLate = last !== null && last > day && !isRestart;
     const next = isLate ? { ...stored, weeklyRecords: marked.weeklyRecords } : marked;
     completedStreak = next.lastCompletedDate === stored.lastCompletedDate ? null : next.streak;
     return { ...next, today: trackingOn(today, next).today };
@@ -123,6 +143,6 @@ export async function resetTodaysPrayers(): Promise<void> {
   await prayerTrackingRecord.update((stored) => {
     const date = getTodayInTimezone();
     const weeklyRecords = stored.weeklyRecords.filter((day) => day.date !== date);
-    return trackingOn(date, { ...stored, weeklyRecords });
+    return { ...stored, today: noPrayers(), weeklyRecords };
   });
 }

@@ -47,9 +47,15 @@ async function dataOf(body: Promise<unknown>, failure: string): Promise<Record<s
 const fetchRecord = async <T>(path: string, failure: string): Promise<T> =>
   (await dataOf(get(addressOf(path)), failure)) as T;
 
-async function fetchList<T>(path: string, name: string, failure: string): Promise<T[]> {
+/** One entry that makes no sense mustn't cost a screen the others. */
+const recordsIn = <T>(list: unknown): T[] => (Array.isArray(list) ? list.filter(isRecord) : []) as T[];
+
+const fetchList = async <T>(path: string, name: string, failure: string): Promise<T[]> =>
+  recordsIn((await dataOf(get(addressOf(path)), failure))[name]);
+
+async function fetchTexts(path: string, name: string, failure: string): Promise<string[]> {
   const list = (await dataOf(get(addressOf(path)), failure))[name];
-  return Array.isArray(list) ? list : [];
+  return Array.isArray(list) ? list.filter((text) => typeof text === 'string') : [];
 }
 
 const encoded = encodeURIComponent;
@@ -101,7 +107,10 @@ export const fetchAyetlerByPage = (page: number) =>
 
 export const fetchSureler = () => fetchList<ContentSurah>('/surahs', 'surahs', 'Sureler alınamadı');
 
-export const fetchSure = (surah: number) => fetchRecord<ContentSurahDetail>(`/surahs/${surah}`, 'Sure alınamadı');
+export async function fetchSure(surah: number): Promise<ContentSurahDetail> {
+  const detail = await fetchRecord<ContentSurahDetail>(`/surahs/${surah}`, 'Sure alınamadı');
+  return { ...detail, verses: recordsIn(detail.verses) };
+}
 
 export const fetchSurahsByRevelation = (place: 'mekke' | 'medine') =>
   fetchList<ContentSurah>(`/surahs/revelation/${place}`, 'surahs', 'Sureler alınamadı');
@@ -125,7 +134,8 @@ export const fetchMushafIndex = () => fetchRecord<ContentMushafIndex>('/mushaf/i
 
 export async function fetchSearchAll(query: string, filter = 'all', limit = 50): Promise<ContentSearchResult> {
   const path = `/search?q=${encoded(query)}&filter=${filter}&limit=${limit}`;
-  return (await fetchRecord<{ results: ContentSearchResult }>(path, 'Arama başarısız')).results;
+  const { results } = await fetchRecord<{ results?: Partial<ContentSearchResult> | null }>(path, 'Arama başarısız');
+  return { verses: recordsIn(results?.verses), surahs: recordsIn(results?.surahs) };
 }
 
 export const fetchSearchCategories = () =>
@@ -156,7 +166,7 @@ export const fetchDualar = (category?: string) =>
   fetchList<ContentDua>(category ? `/duas?kategori=${encoded(category)}` : '/duas', 'dualar', 'Dualar alınamadı');
 
 export const fetchDuaKategorileri = () =>
-  fetchList<string>('/duas/categories', 'kategoriler', 'Kategoriler alınamadı');
+  fetchTexts('/duas/categories', 'kategoriler', 'Kategoriler alınamadı');
 
 // The ninety-nine names
 
@@ -177,6 +187,9 @@ export const searchKonular = (query: string) =>
   fetchList<ContentTopic>(`/topics?q=${encoded(query)}`, 'konular', 'Konu araması başarısız');
 
 export const fetchKonuKategorileri = () =>
-  fetchList<string>('/topics/categories', 'kategoriler', 'Kategoriler alınamadı');
+  fetchTexts('/topics/categories', 'kategoriler', 'Kategoriler alınamadı');
 
-export const fetchKonuDetay = (id: number) => fetchRecord<ContentTopicDetail>(`/topics/${id}`, 'Konu detayı alınamadı');
+export async function fetchKonuDetay(id: number): Promise<ContentTopicDetail> {
+  const topic = await fetchRecord<ContentTopicDetail>(`/topics/${id}`, 'Konu detayı alınamadı');
+  return { ...topic, ayetler: recordsIn(topic.ayetler) };
+}

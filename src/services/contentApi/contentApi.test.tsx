@@ -7,7 +7,10 @@ import { setApiLanguage } from '@/services/apiClient';
 import {
   fetchAllEsma,
   fetchAyetByVakit,
+  fetchDuaKategorileri,
   fetchDualar,
+  fetchKonuDetay,
+  fetchSearchAll,
   fetchSure,
   searchAyetler,
   useCuz,
@@ -69,6 +72,18 @@ describe('a request', () => {
     answer.mockReturnValue(reply);
     await expect(fetchSure(2)).rejects.toThrow(reason);
   });
+});
+
+it.each([
+  [() => fetchAllEsma(), { esma: [null, { sira: 1 }, 'x'] }, [{ sira: 1 }]],
+  [() => fetchDuaKategorileri(), { kategoriler: [null, 'Ev', {}] }, ['Ev']],
+  [() => fetchSure(1), { surah: { id: 1 }, verses: [null, { id: 1 }] }, { surah: { id: 1 }, verses: [{ id: 1 }] }],
+  [() => fetchSure(1), { surah: { id: 1 }, verses: 'x' }, { surah: { id: 1 }, verses: [] }],
+  [() => fetchSearchAll('x'), { results: { verses: [null, { id: 1 }] } }, { verses: [{ id: 1 }], surahs: [] }],
+  [() => fetchKonuDetay(1), { id: 1, ayetler: [null] }, { id: 1, ayetler: [] }],
+])('an entry that makes no sense costs nothing but itself (%#)', async (ask, data, expected) => {
+  answer.mockReturnValue(done(data));
+  await expect(ask()).resolves.toEqual(expected);
 });
 
 describe('an item of the day', () => {
