@@ -1,5 +1,6 @@
+import { createSettingsRecord } from '@/storage/settingsRecord';
 import type { PrayerKey } from '@/utils/prayerNames';
-import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, overDefaults, type TimedModeState, useTimedMode } from './useTimedMode';
+import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type TimedModeState, useTimedMode } from './useTimedMode';
 
 export interface DndModeSettings {
   enabled: boolean;
@@ -18,8 +19,8 @@ export const DEFAULT_DND_SETTINGS: Readonly<DndModeSettings> = {
   customSchedules: [],
 };
 
-const settings = forgiving(overDefaults('@kestrun_dnd_settings', DEFAULT_DND_SETTINGS), DEFAULT_DND_SETTINGS);
-const state = forgiving(overDefaults<TimedModeState>('@kestrun_dnd_state', INACTIVE), INACTIVE);
+const settings = forgiving(createSettingsRecord('@kestrun_dnd_settings', DEFAULT_DND_SETTINGS), DEFAULT_DND_SETTINGS);
+const state = forgiving(createSettingsRecord<TimedModeState>('@kestrun_dnd_state', INACTIVE), INACTIVE);
 const { addCustomSchedule, removeCustomSchedule } = customSchedules(settings.change);
 
 /** Keeps account of a do-not-disturb time around the prayers. The phone itself stays as it is. */

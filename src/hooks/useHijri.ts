@@ -1,8 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type BackendHijriDate, convertToHijri, fetchHijriMonths, fetchHijriToday, type HijriToday } from '@/services/hijriClient';
+import { messageOf } from '@/utils/messageOf';
 import { useNewest } from '@/utils/newest';
-
-const messageOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
 /** Asks when it is told to; a former answer stays through a failure. */
 function useAsked<Question extends unknown[], Answer>(first: Answer, startsLoading: boolean, ask: (...question: Question) => Promise<Answer>) {

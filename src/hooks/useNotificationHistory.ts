@@ -61,7 +61,7 @@ function countBy(entries: readonly NotificationHistoryEntry[], nameOf: (entry: N
   return counts;
 }
 
-export function statsOf(entries: readonly NotificationHistoryEntry[]): NotificationHistoryStats {
+function statsOf(entries: readonly NotificationHistoryEntry[]): NotificationHistoryStats {
   const actionsCount = { prayed: 0, remind_later: 0, remind_limit: 0, dismissed: 0, opened: 0 };
   for (const { actionTaken } of entries) if (actionTaken && actionTaken in actionsCount) actionsCount[actionTaken]++;
   const totalOpened = entries.filter(({ openedAt }) => openedAt).length;

@@ -1,6 +1,7 @@
+import { createSettingsRecord } from '@/storage/settingsRecord';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { useDNDMode } from './useDNDMode';
-import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, overDefaults, type TimedModeState, useTimedMode } from './useTimedMode';
+import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type TimedModeState, useTimedMode } from './useTimedMode';
 
 export interface SystemDndSettings {
   enabled: boolean;
@@ -50,8 +51,8 @@ export const DEFAULT_SYSTEM_DND_SETTINGS: Readonly<SystemDndSettings> = {
 
 const OFF: Readonly<SystemDndState> = { ...INACTIVE, platform: 'none', focusModeActive: false };
 
-const settings = forgiving(overDefaults('@kestrun_system_dnd_settings', DEFAULT_SYSTEM_DND_SETTINGS), DEFAULT_SYSTEM_DND_SETTINGS);
-const state = forgiving(overDefaults<SystemDndState>('@kestrun_system_dnd_state', OFF), OFF);
+const settings = forgiving(createSettingsRecord('@kestrun_system_dnd_settings', DEFAULT_SYSTEM_DND_SETTINGS), DEFAULT_SYSTEM_DND_SETTINGS);
+const state = forgiving(createSettingsRecord<SystemDndState>('@kestrun_system_dnd_state', OFF), OFF);
 const schedules = customSchedules(settings.change);
 
 /** The phone's own do-not-disturb isn't touched: these steps keep its place. */

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
-import { createStoredRecord, type StoredRecord } from '@/storage/storedRecord';
-import { isRecord } from '@/utils/json';
+import type { StoredRecord } from '@/storage/storedRecord';
 import { generateUUID } from '@/platform/uuid';
 import { useLater } from './useLater';
 
@@ -25,13 +24,6 @@ export interface TimedModeState {
 export const INACTIVE: Readonly<TimedModeState> = { isActive: false, activatedAt: null, deactivateAt: null, activatedBy: null };
 
 const MINUTE_MS = 60_000;
-
-export const overDefaults = <T extends object>(key: string, defaults: Readonly<T>): StoredRecord<T> =>
-  createStoredRecord<T>({
-    key,
-    parse: (stored) => (isRecord(stored) ? { ...defaults, ...stored } : undefined),
-    empty: () => ({ ...defaults }),
-  });
 
 /** What is kept of these modes is a convenience: a failing storage shows as the defaults. */
 export function forgiving<T extends object>(record: StoredRecord<T>, defaults: Readonly<T>) {

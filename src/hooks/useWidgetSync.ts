@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { APP_VERSION } from '@/constants/appInfo';
+import { createSettingsRecord } from '@/storage/settingsRecord';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 
@@ -49,15 +50,8 @@ export const DEFAULT_WIDGET_SYNC_SETTINGS: Readonly<WidgetSyncSettings> = {
 
 const NEVER_SYNCED: Readonly<WidgetSyncState> = { isInitialized: false, lastSyncTime: null, nextSyncTime: null, syncError: null };
 
-const overDefaults = <T extends object>(key: string, defaults: Readonly<T>) =>
-  createStoredRecord<T>({
-    key,
-    parse: (stored) => (isRecord(stored) ? { ...defaults, ...stored } : undefined),
-    empty: () => ({ ...defaults }),
-  });
-
-const settingsRecord = overDefaults('@kestrun_widget_sync_settings', DEFAULT_WIDGET_SYNC_SETTINGS);
-const stateRecord = overDefaults('@kestrun_widget_sync_state', NEVER_SYNCED);
+const settingsRecord = createSettingsRecord('@kestrun_widget_sync_settings', DEFAULT_WIDGET_SYNC_SETTINGS);
+const stateRecord = createSettingsRecord('@kestrun_widget_sync_state', NEVER_SYNCED);
 const dataRecord = createStoredRecord<WidgetRecord | null>({
   key: '@kestrun_widget_data',
   parse: (stored) => (isRecord(stored) && Array.isArray(stored.todayPrayers) ? (stored as unknown as WidgetRecord) : undefined),

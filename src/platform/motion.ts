@@ -6,8 +6,8 @@ export interface Vector {
   z: number;
 }
 
-export const GRAVITY_INTERVAL_MS = 100;
-export const FIELD_INTERVAL_MS = 200;
+const GRAVITY_INTERVAL_MS = 100;
+const FIELD_INTERVAL_MS = 200;
 
 type Watch = (onReading: (reading: Vector) => void) => () => void;
 

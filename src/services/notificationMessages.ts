@@ -19,8 +19,8 @@ export type StreakKey = NameIn<'streak'>;
 export type RamadanKey = NameIn<'ramadan'>;
 type HolyDayKey = 'mevlid' | 'regaib' | 'mirac' | 'berat' | 'kadir' | 'ramazan_bayrami' | 'kurban_bayrami';
 
-export const FRIDAY_TIMINGS = ['thursday_evening', 'friday_morning', 'friday_pre_noon', 'friday_post_prayer', 'friday_afternoon'] as const;
-export const WOMEN_MODE_TIMINGS = ['morning', 'noon', 'evening', 'period_end'] as const;
+const FRIDAY_TIMINGS = ['thursday_evening', 'friday_morning', 'friday_pre_noon', 'friday_post_prayer', 'friday_afternoon'] as const;
+const WOMEN_MODE_TIMINGS = ['morning', 'noon', 'evening', 'period_end'] as const;
 export type FridayTiming = (typeof FRIDAY_TIMINGS)[number];
 export type WomenModeTiming = (typeof WOMEN_MODE_TIMINGS)[number];
 

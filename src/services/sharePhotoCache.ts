@@ -147,7 +147,7 @@ async function download({ id, filename }: Photo): Promise<boolean> {
 }
 
 /** Ten that aren't here yet: five mosques, and five others from as many categories as there are. */
-export function choosePhotos(photos: readonly Photo[], present: readonly string[], count = ROTATE_AFTER): Photo[] {
+function choosePhotos(photos: readonly Photo[], present: readonly string[], count = ROTATE_AFTER): Photo[] {
   const fresh = photos.filter(({ id }) => !present.includes(id));
   const mosqueCount = Math.floor(count / 2);
   const otherCount = count - mosqueCount;

@@ -1,6 +1,5 @@
-import { createStoredRecord } from '@/storage/storedRecord';
+import { createSettingsRecord } from '@/storage/settingsRecord';
 import { isoDate } from '@/utils/isoDate';
-import { isRecord } from '@/utils/json';
 import { CHANNEL_IDS } from './notificationChannels';
 import { getStreakMessage, type StreakKey } from './notificationMessages';
 import { sendMessage } from './notificationPlan/deliver';
@@ -40,16 +39,9 @@ const NO_STREAK: Readonly<StreakState> = {
   hasHadFirstCompleteDay: false,
 };
 
-const overDefaults = <T extends object>(key: string, defaults: Readonly<T>) =>
-  createStoredRecord<T>({
-    key,
-    parse: (stored) => (isRecord(stored) ? { ...defaults, ...stored } : undefined),
-    empty: () => ({ ...defaults }),
-  });
-
 /** `enabled` follows the switch "Streak Motivation". */
-export const streakSettings = overDefaults('@kestrun_streak_settings', DEFAULT_STREAK_SETTINGS);
-export const streakState = overDefaults('@kestrun_streak_state', NO_STREAK);
+export const streakSettings = createSettingsRecord('@kestrun_streak_settings', DEFAULT_STREAK_SETTINGS);
+export const streakState = createSettingsRecord('@kestrun_streak_state', NO_STREAK);
 
 const MILESTONES: Partial<Record<number, StreakKey>> = {
   7: 'week_complete',

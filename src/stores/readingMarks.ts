@@ -129,7 +129,7 @@ export function countRead(maps: readonly HighWaterMap[], isConfirmedOnly = false
   return counts;
 }
 
-export const readBetween = (counts: ReadCounts, [first, last]: Range): number => counts[last]! - counts[first - 1]!;
+const readBetween = (counts: ReadCounts, [first, last]: Range): number => counts[last]! - counts[first - 1]!;
 
 export function juzPercentOf(counts: ReadCounts, juz: number): number {
   const span = JUZ_BOUNDARIES[juz - 1];

@@ -20,7 +20,7 @@ export type CatchPrayerLevel = 'safe' | 'warning' | 'critical';
 
 const COMFORTABLE_MINUTES = 5;
 
-export function catchPrayerLevel(remainingMinutes: number, walkTimeMinutes: number): CatchPrayerLevel {
+function catchPrayerLevel(remainingMinutes: number, walkTimeMinutes: number): CatchPrayerLevel {
   const margin = remainingMinutes - walkTimeMinutes;
   if (margin < 0) return 'critical';
   return margin >= COMFORTABLE_MINUTES ? 'safe' : 'warning';

@@ -1,11 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import Animated, { type SharedValue, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
+import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomPanel, SheetFlatList, type SheetHandle, SheetScrollView } from '@/components/common/BottomSheet';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
-import { Frost } from '@/components/common/Frost';
 import { NavigationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
 import { FilterBar } from '@/components/mosque/MosqueChips';
 import { MosqueCard } from '@/components/mosque/MosqueCard';
@@ -16,7 +15,7 @@ import { MosqueSearch } from '@/components/mosque/MosqueSearch';
 import { PrayerUrgencyChip } from '@/components/mosque/PrayerUrgencyChip';
 import { WelcomeOverlay } from '@/components/mosque/WelcomeOverlay';
 import { MosqueListSkeleton } from '@/components/skeletons/ListSkeletons';
-import { DEFAULT_REGION, DETAIL_SNAP_POINTS, LIST_SNAP_POINTS, ONBOARDING_KEY, zoomToDelta } from '@/constants/mosqueFinder';
+import { DEFAULT_REGION, DETAIL_SNAP_POINTS, LIST_SNAP_POINTS, ONBOARDING_KEY } from '@/constants/mosqueFinder';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { metresTo, nearestOf, useMosqueFavorites, useMosqueFilters, useMosqueSearch } from '@/hooks/useMosqueList';
 import { type MosqueError, useMosques } from '@/hooks/useMosques';
@@ -25,14 +24,14 @@ import { type TranslationKey, useTranslation } from '@/i18n';
 import { hasMap, type MapHandle, MapLine, MapMarker, MapView, type Region } from '@/platform/map';
 import { storage } from '@/platform/storage';
 import { type Mosque, walkMinutes } from '@/services/mosqueApi';
-import { glass, resolve, resolveAll } from '@/theme/tokens';
+import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
 import { calculateBearing } from '@/utils/qiblaCalculations';
 import { mapLink, openDirections } from './directions';
+import { AbovePanel, Badge, RoundButton } from './MapButtons';
 import { useNextPrayerHere } from './nextPrayer';
+import { regionOf } from './regionOf';
 import { useClusters } from './useClusters';
-
-type Colors = ReturnType<typeof resolveAll>;
 
 const MOST_PINS = 50;
 const FITTED = 5;
@@ -336,75 +335,12 @@ export function MosqueFinderScreen() {
   );
 }
 
-const SMALLEST_SPAN = 0.01;
-const MARGIN = 1.6;
-
-/** Holds all the points, a little above the middle, since the panel covers what is below. */
-function regionOf(points: { latitude: number; longitude: number }[]): Region {
-  if (points.length === 1) return { ...points[0]!, ...zoomToDelta(13) };
-  const spanOf = (values: number[]) => {
-    const [low, high] = [Math.min(...values), Math.max(...values)];
-    return { middle: (low + high) / 2, delta: Math.max((high - low) * MARGIN, SMALLEST_SPAN) };
-  };
-  const latitude = spanOf(points.map((point) => point.latitude));
-  const longitude = spanOf(points.map((point) => point.longitude));
-  return {
-    latitude: latitude.middle - 0.1 * latitude.delta,
-    longitude: longitude.middle,
-    latitudeDelta: latitude.delta,
-    longitudeDelta: longitude.delta,
-  };
-}
-
-function AbovePanel({ top, children }: { top: SharedValue<number>; children: ReactNode }) {
-  const place = useAnimatedStyle(() => ({ transform: [{ translateY: top.value }] }));
-  return <Animated.View style={[styles.abovePanel, place]}>{children}</Animated.View>;
-}
-
-interface RoundButtonProps {
-  label: string;
-  onPress: () => void;
-  style: object;
-  children: ReactNode;
-}
-
-function RoundButton({ label, onPress, style, children }: RoundButtonProps) {
-  const { colorScheme } = useThemeMode();
-  return (
-    <Pressable role="button" aria-label={label} onPress={onPress} style={({ pressed }) => [styles.round, style, pressed && styles.pressed]}>
-      <Frost
-        scheme={colorScheme}
-        intensity={colorScheme === 'light' ? 70 : 40}
-        color={resolve(glass.glassBackground, colorScheme)}
-        borderRadius={22}
-        borderColor={resolve(glass.glassBorder, colorScheme)}
-      />
-      <View>{children}</View>
-    </Pressable>
-  );
-}
-
-function Badge({ count, colors }: { count: number; colors: Colors }) {
-  return (
-    <View style={[styles.badge, { backgroundColor: colors.tintSecondary }]}>
-      <Text maxFontSizeMultiplier={1.2} style={[styles.badgeText, { color: colors.tintSecondaryForeground }]}>
-        {count}
-      </Text>
-    </View>
-  );
-}
-
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 12 },
   cluster: { width: 38, height: 38, borderRadius: 19, backgroundColor: '#00796B', alignItems: 'center', justifyContent: 'center', borderWidth: 2, borderColor: '#FFFFFF' },
   clusterText: { color: '#FFFFFF', fontSize: 14, fontWeight: '700' },
-  round: { position: 'absolute', width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
-  abovePanel: { position: 'absolute', top: 0, start: 0, end: 0, height: 0, pointerEvents: 'box-none' },
   locate: { end: 16, top: -58 },
-  badge: { position: 'absolute', top: -4, end: -4, minWidth: 18, height: 18, borderRadius: 9, paddingHorizontal: 4, alignItems: 'center', justifyContent: 'center' },
-  badgeText: { fontSize: 11, fontWeight: '700' },
   list: { gap: 10, paddingTop: 4 },
   listHeader: { gap: 10 },
   grow: { flex: 1 },

@@ -25,7 +25,7 @@ import { adhanSound, messageSound, toneSound } from './sounds';
 import { type PlannedNotification, PRAYER_CATEGORY } from './types';
 import type { ZoneClock } from './zoneClock';
 
-export const PLANNED_DAYS = 7;
+const PLANNED_DAYS = 7;
 
 export interface WeekInput {
   now: number;

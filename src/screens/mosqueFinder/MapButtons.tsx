@@ -1,0 +1,53 @@
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
+import { Frost } from '@/components/common/Frost';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { glass, resolve, type ResolvedColors } from '@/theme/tokens';
+
+/** Follows the upper edge of the panel. */
+export function AbovePanel({ top, children }: { top: SharedValue<number>; children: ReactNode }) {
+  const place = useAnimatedStyle(() => ({ transform: [{ translateY: top.value }] }));
+  return <Animated.View style={[styles.abovePanel, place]}>{children}</Animated.View>;
+}
+
+interface RoundButtonProps {
+  label: string;
+  onPress: () => void;
+  style: object;
+  children: ReactNode;
+}
+
+export function RoundButton({ label, onPress, style, children }: RoundButtonProps) {
+  const { colorScheme } = useThemeMode();
+  return (
+    <Pressable role="button" aria-label={label} onPress={onPress} style={({ pressed }) => [styles.round, style, pressed && styles.pressed]}>
+      <Frost
+        scheme={colorScheme}
+        intensity={colorScheme === 'light' ? 70 : 40}
+        color={resolve(glass.glassBackground, colorScheme)}
+        borderRadius={22}
+        borderColor={resolve(glass.glassBorder, colorScheme)}
+      />
+      <View>{children}</View>
+    </Pressable>
+  );
+}
+
+export function Badge({ count, colors }: { count: number; colors: ResolvedColors }) {
+  return (
+    <View style={[styles.badge, { backgroundColor: colors.tintSecondary }]}>
+      <Text maxFontSizeMultiplier={1.2} style={[styles.badgeText, { color: colors.tintSecondaryForeground }]}>
+        {count}
+      </Text>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  round: { position: 'absolute', width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.7 },
+  abovePanel: { position: 'absolute', top: 0, start: 0, end: 0, height: 0, pointerEvents: 'box-none' },
+  badge: { position: 'absolute', top: -4, end: -4, minWidth: 18, height: 18, borderRadius: 9, paddingHorizontal: 4, alignItems: 'center', justifyContent: 'center' },
+  badgeText: { fontSize: 11, fontWeight: '700' },
+});

@@ -1,0 +1,10 @@
+import { isRecord } from '@/utils/json';
+import { createStoredRecord, type StoredRecord } from './storedRecord';
+
+/** A stored record whose missing fields have their defaults. Fields that it doesn't know stay in it. */
+export const createSettingsRecord = <T extends object>(key: string, defaults: Readonly<T>): StoredRecord<T> =>
+  createStoredRecord<T>({
+    key,
+    parse: (stored) => (isRecord(stored) ? { ...defaults, ...stored } : undefined),
+    empty: () => ({ ...defaults }),
+  });
