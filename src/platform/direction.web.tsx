@@ -42,6 +42,7 @@ export function DirectionRoot({ children }: { children: ReactNode }) {
   useLayoutEffect(() => {
     document.documentElement.dir = dir;
     alignTextsWithLayout();
+    if (rtl) turnEmptyFields();
   }, [dir]);
   // By it a browser knows how to read a text aloud, and that a Turkish "i" keeps its dot as a capital.
   const language = useSyncExternalStore(i18n.subscribe, () => i18n.language);
@@ -61,6 +62,13 @@ function alignTextsWithLayout() {
   for (const rule of sheet?.cssRules ?? []) {
     if (rule instanceof CSSStyleRule && rule.style.textAlign === 'start') rule.style.textAlign = rtl ? 'right' : 'left';
   }
+}
+
+/** A browser writes in a field as its first letter runs, and takes an empty one to run from left to right. */
+function turnEmptyFields() {
+  const style = document.createElement('style');
+  style.textContent = ':placeholder-shown{direction:rtl}';
+  document.head.append(style);
 }
 
 const styles = StyleSheet.create({

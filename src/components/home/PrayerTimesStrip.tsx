@@ -74,6 +74,9 @@ interface PrayerColumnProps {
   onLongPress: () => void;
 }
 
+/** Letters that a column holds. The German sunrise gets more room, or it would shrink until nobody could read it. */
+const USUAL_NAME = 8;
+
 function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
@@ -83,7 +86,7 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
   const { nameColor, timeColor, ...weights } = looks[state];
 
   return (
-    <View role="listitem" style={styles.column}>
+    <View role="listitem" style={{ flex: Math.max(USUAL_NAME, name.length) }}>
       <Pressable
         role="button"
         aria-label={[name, time, t(`prayerStrip.${state}`)].join(', ')}
@@ -161,8 +164,7 @@ const styles = StyleSheet.create({
   shine: { position: 'absolute', top: 0, start: 0, end: 0, height: 1, opacity: 0.6, pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'center' },
   separator: { width: StyleSheet.hairlineWidth, height: 32, opacity: 0.3 },
-  column: { flex: 1 },
-  // Without room at its sides: long names, such as the German sunrise, need the column's whole width.
+  // Without room at its sides: long names need the column's whole width.
   touch: { alignItems: 'center', paddingVertical: 10, borderRadius: 14 },
   status: { height: 14, marginBottom: 4, justifyContent: 'center' },
   name: { alignSelf: 'stretch', fontSize: 11, lineHeight: 14, letterSpacing: 0.3, textAlign: 'center' },

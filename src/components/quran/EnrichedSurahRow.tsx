@@ -78,9 +78,11 @@ export const EnrichedSurahRow = memo(
               </Text>
             )}
           </View>
-          <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
-            {ar}
-          </Text>
+          {ar !== tr && (
+            <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
+              {ar}
+            </Text>
+          )}
           <DirectionalChevron size={14} color={c.labelTertiary} />
         </Pressable>
         {!isLast && <View style={[styles.line, { backgroundColor: c.separator }]} />}

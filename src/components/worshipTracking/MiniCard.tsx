@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { GlassCard } from '@/components/common/GlassCard';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import type { Colors } from './looks';
 
 interface MiniCardProps {
@@ -23,9 +24,7 @@ export function MiniCard({ title, label, colors, onPress, children }: MiniCardPr
       <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
         <GlassCard style={styles.card}>
           <View style={styles.titleRow}>
-            <Text numberOfLines={1} style={[styles.title, { color: colors.label }]}>
-              {title}
-            </Text>
+            <FitText style={[styles.title, { color: colors.label }]}>{title}</FitText>
             <DirectionalChevron direction="forward" size={14} color={colors.labelSecondary} />
           </View>
           {children}
@@ -39,5 +38,5 @@ const styles = StyleSheet.create({
   half: { flex: 1 },
   card: { minHeight: 104, padding: 14, gap: 10, justifyContent: 'space-between' },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
-  title: { flexShrink: 1, fontSize: 15, fontWeight: '600' },
+  title: { flex: 1, fontSize: 15, fontWeight: '600' },
 });

@@ -8,6 +8,7 @@ import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import { backgrounds, labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 
@@ -43,9 +44,9 @@ export function SettingsPage({ title, isLoading, isSaving = false, children }: S
         <ActivityIndicator size="large" color={accent} style={styles.loading} />
       ) : (
         <ScrollView contentContainerStyle={{ paddingBottom: bottom + 32 }}>
-          <Text role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+          <FitText role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
             {title}
-          </Text>
+          </FitText>
           {children}
         </ScrollView>
       )}

@@ -222,7 +222,8 @@ function Categories({ data: { categories }, isGuest, isBackedUp, onDelete }: Cat
   return (
     <RowsCard>
       {rows.map(({ category, Icon, color, title, description }) => {
-        const detail = `${description} · ${sizeText(categories[category].bytes)}`;
+        // Isolated: after an Arabic text the number would part from its unit.
+        const detail = `${description} · \u2068${sizeText(categories[category].bytes)}\u2069`;
         return (
           <MenuItem
             key={category}
