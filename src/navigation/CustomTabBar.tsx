@@ -205,7 +205,8 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row' },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   tabContent: { alignItems: 'center', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 14 },
-  label: { fontSize: 10, marginTop: 2 },
+  // A line of its own height would cut the dot off "İ".
+  label: { fontSize: 10, lineHeight: 14, marginTop: 1 },
   circle: { width: CIRCLE_SIZE, height: CIRCLE_SIZE, alignItems: 'center', justifyContent: 'center' },
   search: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   placeholder: { flex: 1, fontSize: 16, marginHorizontal: 10 },
