@@ -7,8 +7,13 @@ import { labels, resolve, system } from '@/theme/tokens';
 import { AuthCTA } from './AuthCTA';
 import { DeviceDataLink } from './DeviceDataLink';
 
+interface ProfileGuestViewProps {
+  onAuthPress: (form: 'login' | 'register') => void;
+  onDeviceData: () => void;
+}
+
 /** Tells a guest where their data lies, and offers an account. */
-export function ProfileGuestView({ onAuthPress, onDeviceData }: { onAuthPress: () => void; onDeviceData: () => void }) {
+export function ProfileGuestView({ onAuthPress, onDeviceData }: ProfileGuestViewProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   return (
@@ -22,7 +27,7 @@ export function ProfileGuestView({ onAuthPress, onDeviceData }: { onAuthPress: (
           <Text style={[styles.description, { color: resolve(labels.labelSecondary, colorScheme) }]}>
             {t('profileScreen.dataOnDeviceDesc')}
           </Text>
-          <AuthCTA variant="inline" onEmailPress={onAuthPress} onLoginPress={onAuthPress} />
+          <AuthCTA variant="inline" onEmailPress={() => onAuthPress('register')} onLoginPress={() => onAuthPress('login')} />
         </View>
       </LiquidGlassCard>
       <DeviceDataLink onPress={onDeviceData} />

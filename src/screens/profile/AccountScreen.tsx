@@ -33,7 +33,7 @@ export function AccountScreen({ title, lock, children }: AccountScreenProps) {
         {lock && isGuest ? <GuestLockedView {...lock} onEmailPress={() => setSigningIn(true)} /> : children}
       </ScrollView>
       {/* Beside what it unlocks: it has a word to say after the lock has gone. */}
-      {lock && <AuthModal visible={isSigningIn} onClose={() => setSigningIn(false)} />}
+      {lock && <AuthModal visible={isSigningIn} firstForm="register" onClose={() => setSigningIn(false)} />}
     </View>
   );
 }

@@ -155,7 +155,7 @@ export function DeviceDataScreen() {
         />
       )}
       {isBackedUp && <Protection />}
-      <AuthModal visible={isSigningIn} onClose={() => setSigningIn(false)} />
+      <AuthModal visible={isSigningIn} firstForm="register" onClose={() => setSigningIn(false)} />
     </AccountScreen>
   );
 }

@@ -18,7 +18,7 @@ export function ProfileScreen() {
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const { user, isGuest, lastSyncTime, signOut } = useUser();
   const { items: devices } = useAccountList('/auth/devices', 'devices');
-  const [isSigningIn, setSigningIn] = useState(false);
+  const [authForm, setAuthForm] = useState<'login' | 'register'>();
 
   const open = (screen: 'EditProfile' | 'SyncSettings' | 'Security' | 'DeviceData') => {
     hapticLight();
@@ -41,9 +41,9 @@ export function ProfileScreen() {
     <AccountScreen title={t('profileScreen.title')}>
       {isGuest ? (
         <ProfileGuestView
-          onAuthPress={() => {
+          onAuthPress={(form) => {
             hapticLight();
-            setSigningIn(true);
+            setAuthForm(form);
           }}
           onDeviceData={() => open('DeviceData')}
         />
@@ -56,7 +56,7 @@ export function ProfileScreen() {
           onSignOut={askToLeave}
         />
       )}
-      <AuthModal visible={isSigningIn} onClose={() => setSigningIn(false)} />
+      <AuthModal visible={authForm !== undefined} firstForm={authForm} onClose={() => setAuthForm(undefined)} />
     </AccountScreen>
   );
 }
