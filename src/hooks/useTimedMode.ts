@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import type { StoredRecord } from '@/storage/storedRecord';
 import { generateUUID } from '@/platform/uuid';
+import { MINUTE_MS } from '@/utils/wallClock';
 import { useLater } from './useLater';
 
 /** Weekdays from 0 for Sunday; times as HH:MM. */
@@ -22,8 +23,6 @@ export interface TimedModeState {
 }
 
 export const INACTIVE: Readonly<TimedModeState> = { isActive: false, activatedAt: null, deactivateAt: null, activatedBy: null };
-
-const MINUTE_MS = 60_000;
 
 /** What is kept of these modes is a convenience: a failing storage shows as the defaults. */
 export function forgiving<T extends object>(record: StoredRecord<T>, defaults: Readonly<T>) {

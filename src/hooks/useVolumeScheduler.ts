@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { soundService, type VolumeSchedule } from '@/services/soundService';
-
-const MINUTE_MS = 60_000;
+import { MINUTE_MS } from '@/utils/wallClock';
 
 const isNight = ({ enabled, dayStartHour, nightStartHour }: VolumeSchedule) => {
   const hour = new Date().getHours();

@@ -1,7 +1,6 @@
 import { dayBefore, isoDate } from '@/utils/isoDate';
-import { DAY_MS } from '@/utils/wallClock';
+import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
 
-const HOUR_MS = 3_600_000;
 const LONGEST_STREAK = 365;
 const USUAL_DAILY_PAGES = 4;
 

@@ -1,5 +1,7 @@
 // Wall-clock times are kept as numbers: the milliseconds at which UTC would show the same date and time.
 
+export const MINUTE_MS = 60_000;
+export const HOUR_MS = 3_600_000;
 export const DAY_MS = 86_400_000;
 
 // Names that phones with older zone data know under the former spelling only.

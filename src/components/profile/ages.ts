@@ -1,6 +1,5 @@
 import type { Translate } from '@/i18n';
-
-const MINUTE_MS = 60_000;
+import { MINUTE_MS } from '@/utils/wallClock';
 
 /** How long ago it was, each unit whole and by itself. What lies ahead, by a clock that differs, is just now. */
 function ageOf(time: string) {

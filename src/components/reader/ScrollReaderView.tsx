@@ -12,15 +12,13 @@ import { resolve, separatorsFills } from '@/theme/tokens';
 import { BesmeleCard } from './BesmeleCard';
 import { shouldShowHizbDivider } from './hizbRub';
 import { HizbRubDivider } from './HizbRubDivider';
+import { REPENTANCE } from './mushafText';
 import { NextSurahCard } from './NextSurahCard';
 import { createScrollDriver, createScrollTracking } from './scrollTracking';
 import { SurahInfoCard } from './SurahInfoCard';
 import type { ScrollReaderViewProps } from './types';
 import { VerseCard } from './VerseCard';
 import { verseIndexIn } from './verseIndexIn';
-
-/** No basmala belongs to this surah. */
-const REPENTANCE = 9;
 
 /** What the toolbar needs above a card, or else its distance from the upper edge of the list. */
 const TOOLBAR_SPACE = 56;

@@ -1,7 +1,7 @@
 import type { ContentVerse } from '@/services/contentApi';
 
 /** No basmala belongs to this surah. */
-const REPENTANCE = 9;
+export const REPENTANCE = 9;
 
 export interface MushafSurahGroup {
   surah: number;

@@ -1,8 +1,7 @@
 import { type CursorMode, type EntryContext, useProgressStore } from '@/stores/progressStore';
 import { getGlobalVerseNumber, PAGE_BOUNDARIES, SURAH_COUNT } from '@/utils/verseIndex';
+import { MINUTE_MS } from '@/utils/wallClock';
 import type { VersePlace, VisibleVerse } from './types';
-
-const MINUTE_MS = 60_000;
 
 /** From the lowest verse that was seen of a surah to the furthest. */
 export interface SeenSpan {

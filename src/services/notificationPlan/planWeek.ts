@@ -20,7 +20,7 @@ import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { parseHijriText } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
-import { DAY_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
+import { DAY_MS, midnightOf, MINUTE_MS, parseTimeOfDay } from '@/utils/wallClock';
 import { adhanSound, messageSound, toneSound } from './sounds';
 import { type PlannedNotification, PRAYER_CATEGORY } from './types';
 import type { ZoneClock } from './zoneClock';
@@ -45,7 +45,6 @@ export interface WeekInput {
 /** A candidate by the wall clock of the place. */
 type Draft = Omit<PlannedNotification, 'at'> & { wallClock: number; ignoresQuietHours?: boolean };
 
-const MINUTE_MS = 60_000;
 const DUA_DELAY_MS = 2 * MINUTE_MS;
 
 const FRIDAY_HOURS: Record<FridayTiming, number> = {

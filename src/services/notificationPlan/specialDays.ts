@@ -6,7 +6,7 @@ import { CHANNEL_IDS } from '@/services/notificationChannels';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { gregorianToHijri, parseHijriText } from '@/utils/hijriDates';
-import { DAY_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
+import { DAY_MS, HOUR_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
 import { toneSound } from './sounds';
 import type { PlannedNotification } from './types';
 import type { ZoneClock } from './zoneClock';
@@ -51,7 +51,6 @@ interface HijriDay {
 }
 
 const SPAN_DAYS = 7;
-const HOUR_MS = 3_600_000;
 
 const isSame = (a: HijriDay, b: HijriDay) => a.month === b.month && a.day === b.day;
 

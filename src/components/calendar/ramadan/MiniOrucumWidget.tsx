@@ -1,7 +1,8 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useState } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BellIcon, CheckIcon, ChevronDownIcon } from '@/components/icons/Icons';
 import { useOrucum } from '@/contexts/OrucumContext';
+import { useBreath } from '@/hooks/useBreath';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
@@ -32,7 +33,7 @@ function FastingLine({ sahurTime, iftarTime, timezone }: MiniOrucumWidgetProps) 
   const reduced = useReducedMotion();
   const { completedDaysCount, markDayComplete } = useOrucum();
   const [isOpen, setOpen] = useState(false);
-  const breath = useBreath(reduced);
+  const breath = useBreath(0, 1, 1500);
   const second = useEverySecond(() => Math.floor(Date.now() / 1000));
   const { isToIftar, formatted } = countdownToMeal(new Date(second * 1000), sahurTime, iftarTime, timezone);
   const color = isToIftar ? palette.yellow : palette.violet;
@@ -85,19 +86,6 @@ function FastingLine({ sahurTime, iftarTime, timezone }: MiniOrucumWidgetProps) 
       )}
     </Animated.View>
   );
-}
-
-function useBreath(reduced: boolean): Animated.Value {
-  const [breath] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    if (reduced) return;
-    const to = (toValue: number) =>
-      Animated.timing(breath, { toValue, duration: 1500, easing: Easing.inOut(Easing.ease), useNativeDriver: false });
-    const breathing = Animated.loop(Animated.sequence([to(1), to(0)]));
-    breathing.start();
-    return () => breathing.stop();
-  }, [reduced, breath]);
-  return breath;
 }
 
 function Meal({ name, time, color, alarm }: { name: string; time: string; color: string; alarm: string }) {
