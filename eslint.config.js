@@ -4,7 +4,7 @@ const globals = require('globals');
 const device = (names, use) => ({ name: 'react-native', importNames: names, message: `It differs between phone and browser: use ${use}.` });
 
 module.exports = [
-  { ignores: ['node_modules', 'dist*', '.cache', 'android', 'ios', 'backend', 'test-results'] },
+  { ignores: ['node_modules', 'public', 'dist*', '.cache', 'android', 'ios', 'backend', 'test-results'] },
   ...expo,
   {
     files: ['**/*.{ts,tsx}'],

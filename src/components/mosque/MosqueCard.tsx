@@ -13,6 +13,9 @@ export const walkTimeText = ({ originalData }: Mosque, t: Translate): string =>
 
 const statusText = ({ isOpen }: Mosque, t: Translate) => (isOpen === null ? '' : t(isOpen ? 'mosque.open' : 'mosque.closed'));
 
+/** Where nobody knows whether it is open. */
+const NOTHING_TOLD = /[,،\s]+$/;
+
 interface MosqueCardProps {
   mosque: Mosque;
   isActive: boolean;
@@ -35,7 +38,7 @@ export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorit
   const Star = isFavorite ? StarFilledIcon : StarIcon;
   return (
     <View style={[styles.card, look]}>
-      <CardTouch label={t('mosque.mosqueAccessibility', { name, distance, status: statusText(mosque, t) })} onPress={() => onPress(mosque)} />
+      <CardTouch label={t('mosque.mosqueAccessibility', { name, distance, status: statusText(mosque, t) }).replace(NOTHING_TOLD, '')} onPress={() => onPress(mosque)} />
       <CardFace style={[styles.avatar, { backgroundColor: c.tintPrimarySubtle }]}>
         <MosqueIcon size={26} color={c.tintPrimary} />
       </CardFace>

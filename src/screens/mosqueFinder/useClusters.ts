@@ -10,15 +10,12 @@ const OPTIONS = { radius: 50, maxZoom: 16, minPoints: 2 };
 
 /** What of the mosques lies in view, those too close together as one. */
 export function useClusters(mosques: Mosque[], region: Region, width: number): Pin[] {
-  const ids = mosques.map(({ id }) => id).join();
   const index = useMemo(
     () =>
       new Supercluster<{ mosque: Mosque }>(OPTIONS).load(
         mosques.map((mosque) => ({ type: 'Feature', properties: { mosque }, geometry: { type: 'Point', coordinates: [mosque.lng, mosque.lat] } })),
       ),
-    // The screen makes its list anew with each drawing.
-    // eslint-disable-next-line react-hooks/exhaustive-deps
-    [ids],
+    [mosques],
   );
   const { latitude, longitude, latitudeDelta, longitudeDelta } = region;
   const zoom = clamp(Math.round(Math.log2((360 * width) / (256 * longitudeDelta))), 0, 20);

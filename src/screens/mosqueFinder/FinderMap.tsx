@@ -1,0 +1,113 @@
+import { type RefObject, useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { MosqueMapMarker } from '@/components/mosque/MosqueMapMarker';
+import { DEFAULT_REGION } from '@/constants/mosqueFinder';
+import { metresTo } from '@/hooks/useMosqueList';
+import { useTranslation } from '@/i18n';
+import type { Coordinates } from '@/platform/location';
+import { hasMap, type MapHandle, MapLine, MapMarker, MapView, type Region } from '@/platform/map';
+import type { Mosque } from '@/services/mosqueApi';
+import { type ColorScheme, resolveAll } from '@/theme/tokens';
+import { regionOf } from './regionOf';
+import { useClusters } from './useClusters';
+
+const MOST_PINS = 50;
+const FITTED = 5;
+const MOVE_MS = 500;
+const STREET_ZOOM = 17;
+
+const placeOf = ({ lat, lng }: Mosque) => ({ latitude: lat, longitude: lng });
+
+export const flyTo = (map: MapHandle | null, mosque: Mosque) => map?.flyTo({ ...placeOf(mosque), zoom: STREET_ZOOM }, MOVE_MS);
+
+/** Shows the user together with the nearest mosque. */
+export function showUser(map: MapHandle | null, user: Coordinates, nearest: Mosque | undefined) {
+  if (nearest) map?.showRegion(regionOf([user, placeOf(nearest)]), MOVE_MS);
+  else map?.flyTo({ ...user, zoom: 15 }, MOVE_MS);
+}
+
+interface FinderMapProps {
+  map: RefObject<MapHandle | null>;
+  /** All that are known, nearest or not. */
+  mosques: Mosque[];
+  /** Those that get a pin. */
+  shown: Mosque[];
+  user: Coordinates | null;
+  activeId: string | undefined;
+  nearestId: string | undefined;
+  favorites: string[];
+  /** The way to it is drawn. */
+  goal: Mosque | undefined;
+  topInset: number;
+  scheme: ColorScheme;
+  onSelect: (mosque: Mosque) => void;
+  onPress: () => void;
+}
+
+export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, scheme, onSelect, onPress }: FinderMapProps) {
+  const { t } = useTranslation();
+  const c = resolveAll(scheme);
+  const { width } = useWindowDimensions();
+  const [isReady, setReady] = useState(!hasMap);
+  const [region, setRegion] = useState<Region>(DEFAULT_REGION);
+  const pins = useClusters(shown.length > MOST_PINS ? shown.slice(0, MOST_PINS) : shown, region, width);
+
+  // Every new list and every move shows the user among the nearest mosques.
+  useEffect(() => {
+    if (!isReady || !user) return;
+    const near = mosques.toSorted((a, b) => metresTo(a) - metresTo(b)).slice(0, FITTED);
+    map.current?.showRegion(regionOf([user, ...near.map(placeOf)]), MOVE_MS);
+  }, [map, isReady, user, mosques]);
+
+  return (
+    <>
+      <MapView
+        ref={map}
+        initialRegion={DEFAULT_REGION}
+        padding={{ top: topInset + 8, right: 8, bottom: 140, left: 8 }}
+        scheme={scheme}
+        showsUser
+        onReady={() => setReady(true)}
+        onRegionChange={setRegion}
+        onPress={onPress}
+      >
+        {pins.map((pin) =>
+          'mosque' in pin ? (
+            <MosqueMapMarker
+              key={pin.mosque.id}
+              mosque={pin.mosque}
+              isSelected={pin.mosque.id === activeId}
+              isNearest={pin.mosque.id === nearestId}
+              isFavorite={favorites.includes(pin.mosque.id)}
+              onPress={onSelect}
+            />
+          ) : (
+            <MapMarker
+              key={`cluster-${pin.id}`}
+              coordinate={pin}
+              title={String(pin.count)}
+              onPress={() => map.current?.flyTo({ latitude: pin.latitude, longitude: pin.longitude, zoom: pin.opensAt }, MOVE_MS)}
+            >
+              <View collapsable={false} style={[styles.cluster, { backgroundColor: c.tintPrimary, borderColor: c.backgroundElevated }]}>
+                <Text style={[styles.count, { color: c.tintPrimaryForeground }]}>{pin.count}</Text>
+              </View>
+            </MapMarker>
+          ),
+        )}
+        {goal && user && <MapLine points={[user, placeOf(goal)]} color={c.tintPrimary} width={3} dash={[8, 6]} />}
+      </MapView>
+      {!isReady && (
+        <View style={[styles.cover, { backgroundColor: c.backgroundGrouped }]}>
+          <ActivityIndicator size="large" color={c.tintPrimary} />
+          <Text style={{ color: c.labelSecondary }}>{t('mosque.mapLoading')}</Text>
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 12 },
+  cluster: { width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center', borderWidth: 2 },
+  count: { fontSize: 14, fontWeight: '700' },
+});
