@@ -6,6 +6,7 @@ import { isRecord } from '@/utils/json';
 import { likeDefaults } from '@/utils/likeDefaults';
 import { generateId } from '@/utils/shortId';
 import { JUZ_BOUNDARIES, JUZ_COUNT, resolveGlobalVerse, SURAH_AYETS, type VerseLocation, VERSE_COUNT } from '@/utils/verseIndex';
+import { DAY_MS } from '@/utils/wallClock';
 import { readEarlierProgress } from './earlierProgress';
 import { type CursorMode, DEFAULT_CURSOR, moveCursor, type ReadingCursor, type ResumePosition, resumePositionOf } from './readingCursor';
 import {
@@ -32,6 +33,7 @@ import {
   NOTHING_READ,
   percentOf,
   type ReadCounts,
+  restoreHighWater,
   surahPercentOf,
   versesRead,
 } from './readingMarks';
@@ -159,7 +161,7 @@ export interface ProgressStore extends Progress {
   runMigration: () => Promise<void>;
 }
 
-const SESSIONS_KEPT_MS = 7 * 86_400_000;
+const SESSIONS_KEPT_MS = 7 * DAY_MS;
 
 const secondsSince = (instant: number) => Math.round((Date.now() - instant) / 1000);
 
@@ -376,28 +378,6 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
     },
   };
 });
-
-function restoreEntries(stored: unknown): HighWaterMap {
-  if (!isRecord(stored)) return {};
-  const marks = { highestAyet: 0, confirmedAyet: 0, totalAyets: 0, lastReadAt: 0 };
-  return Object.fromEntries(
-    Object.entries(stored).flatMap(([surah, entry]) => {
-      if (!isRecord(entry)) return [];
-      const startAyet = typeof entry.startAyet === 'number' ? { startAyet: entry.startAyet } : {};
-      const ranges = Array.isArray(entry.ranges)
-        ? { ranges: entry.ranges.filter((range) => Array.isArray(range) && range.length === 2 && range.every(Number.isInteger)) }
-        : {};
-      return [[surah, { ...likeDefaults(marks, entry), ...startAyet, ...ranges }]];
-    }),
-  );
-}
-
-function restoreHighWater(stored: unknown): HighWater {
-  if (!isRecord(stored)) return NOTHING_READ;
-  // Earlier versions knew one kind of reader.
-  if (!('surah' in stored)) return { ...NOTHING_READ, surah: restoreEntries(stored) };
-  return { surah: restoreEntries(stored.surah), juz: restoreEntries(stored.juz), page: restoreEntries(stored.page) };
-}
 
 const recordOr = <T extends object | null>(stored: unknown, fallback: T): T => (isRecord(stored) ? (stored as T) : fallback);
 const recordsIn = <T>(stored: unknown): T[] => (Array.isArray(stored) ? stored.filter(isRecord) : []) as T[];

@@ -1,3 +1,5 @@
+import { isRecord } from '@/utils/json';
+import { likeDefaults } from '@/utils/likeDefaults';
 import { getGlobalVerseNumber, JUZ_BOUNDARIES, PAGE_BOUNDARIES, SURAH_AYETS, SURAH_COUNT, VERSE_COUNT } from '@/utils/verseIndex';
 
 /** The kinds of reader: each keeps marks of its own. */
@@ -140,4 +142,27 @@ export function juzPercentOf(counts: ReadCounts, juz: number): number {
 export function isPageRead(counts: ReadCounts, page: number): boolean {
   const span = PAGE_BOUNDARIES[page - 1];
   return span !== undefined && readBetween(counts, span) === span[1] - span[0] + 1;
+}
+
+function restoreEntries(stored: unknown): HighWaterMap {
+  if (!isRecord(stored)) return {};
+  const marks = { highestAyet: 0, confirmedAyet: 0, totalAyets: 0, lastReadAt: 0 };
+  return Object.fromEntries(
+    Object.entries(stored).flatMap(([surah, entry]) => {
+      if (!isRecord(entry)) return [];
+      const startAyet = typeof entry.startAyet === 'number' ? { startAyet: entry.startAyet } : {};
+      const ranges = Array.isArray(entry.ranges)
+        ? { ranges: entry.ranges.filter((range) => Array.isArray(range) && range.length === 2 && range.every(Number.isInteger)) }
+        : {};
+      return [[surah, { ...likeDefaults(marks, entry), ...startAyet, ...ranges }]];
+    }),
+  );
+}
+
+/** The marks out of whatever was stored. */
+export function restoreHighWater(stored: unknown): HighWater {
+  if (!isRecord(stored)) return NOTHING_READ;
+  // Earlier versions knew one kind of reader.
+  if (!('surah' in stored)) return { ...NOTHING_READ, surah: restoreEntries(stored) };
+  return { surah: restoreEntries(stored.surah), juz: restoreEntries(stored.juz), page: restoreEntries(stored.page) };
 }
