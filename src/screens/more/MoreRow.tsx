@@ -36,7 +36,7 @@ export function MoreRow({ title, subtitle, Icon, iconColor, onPress, colors: c }
           <Text numberOfLines={1} style={[styles.title, { color: c.label }]}>
             {title}
           </Text>
-          <Text numberOfLines={1} style={[styles.subtitle, { color: c.labelSecondary }]}>
+          <Text numberOfLines={2} style={[styles.subtitle, { color: c.labelSecondary }]}>
             {subtitle}
           </Text>
         </View>
