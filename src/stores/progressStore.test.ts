@@ -193,6 +193,21 @@ it.each([
   expect(state().bestStreak).toBe(9);
 });
 
+it('loses no more than the damaged parts of a stored record', async () => {
+  const log = { date: '2026-02-03', versesRead: 'many', pagesRead: 2 };
+  const restored = await startWith({
+    cursor: { globalVerse: 30, surahId: 2, verseNumber: 23 },
+    autoPin: {},
+    pins: [null, { id: 'a' }, { id: 'b', globalVerse: 9 }],
+    goal: { type: 'daily', targetValue: null },
+    dailyLogs: [null, { versesRead: 5 }, log],
+  });
+  expect(restored.getContinueTarget()).toMatchObject({ surahId: 2, verseNumber: 23 });
+  expect(restored.pins).toEqual([{ id: 'b', globalVerse: 9 }]);
+  expect(restored.getAdaptiveDailyTarget()).toBe(4);
+  expect(restored.todayLog()).toMatchObject({ versesRead: 0, pagesRead: 2 });
+});
+
 it('takes over what earlier versions kept, once it can be read', async () => {
   await storage.setItem('@kestrun_quran_state', JSON.stringify({ lastRead: { surahNumber: 2, verseNumber: 12, timestamp: 5 } }));
   await storage.setItem('@quran_high_water', JSON.stringify({ 2: { highestAyet: 143, totalAyets: 286 } }));

@@ -380,6 +380,8 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
 });
 
 const recordOr = <T extends object | null>(stored: unknown, fallback: T): T => (isRecord(stored) ? (stored as T) : fallback);
+/** A record without the field that all its users count on is none. */
+const hasNumber = (stored: unknown, name: string) => isRecord(stored) && Number.isFinite(stored[name]);
 const recordsIn = <T>(stored: unknown): T[] => (Array.isArray(stored) ? stored.filter(isRecord) : []) as T[];
 const joinLists = <T>(changed: readonly T[], stored: readonly T[]) => [...stored, ...changed];
 const joinMaps = <T extends object>(changed: T, stored: T): T => ({ ...stored, ...changed });
@@ -399,14 +401,16 @@ const restored = persistState(useProgressStore, {
       ),
       cursor: likeDefaults(DEFAULT_CURSOR, stored.cursor),
       highWater: restoreHighWater(stored.highWater),
-      pins: recordsIn<ReadingPin>(stored.pins),
-      autoPin: recordOr<ReadingPin | null>(stored.autoPin, null),
+      pins: recordsIn<ReadingPin>(stored.pins).filter((pin) => hasNumber(pin, 'globalVerse')),
+      autoPin: hasNumber(stored.autoPin, 'globalVerse') ? (stored.autoPin as ReadingPin) : null,
       surahPositions: Object.fromEntries(Object.entries(positions).filter(([, position]) => isRecord(position))),
       activeSession: recordOr<ReadingSession | null>(stored.activeSession, null),
       sessionHistory: recordsIn<ReadingSession>(stored.sessionHistory),
       lastPositions: { surah: recordOr(last.surah, null), juz: recordOr(last.juz, null), page: recordOr(last.page, null) },
-      goal: recordOr<ReadingGoal | null>(stored.goal, null),
-      dailyLogs: recordsIn<DailyReadingLog>(stored.dailyLogs),
+      goal: hasNumber(stored.goal, 'targetValue') ? (stored.goal as ReadingGoal) : null,
+      dailyLogs: recordsIn<DailyReadingLog>(stored.dailyLogs)
+        .filter(({ date }) => typeof date === 'string')
+        .map((log) => likeDefaults(logOf([], log.date), log)),
       streakConfig: likeDefaults(DEFAULT_STREAK, stored.streakConfig),
     };
   },

@@ -6,6 +6,7 @@ it.each([
   ['a < b', 'a < b', false],
   ['ab</span>', 'ab', false],
   [undefined, '', false],
+  [7 as never, '', false],
 ])('takes the markup out of %s', (html, text, hasTags) => {
   expect([stripHtmlTags(html), containsHtmlTags(html)]).toEqual([text, hasTags]);
 });

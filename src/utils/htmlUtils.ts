@@ -8,9 +8,9 @@ export interface TajweedHtmlSegment {
   className?: string;
 }
 
-/** The text alone, of one that may come with markup. */
+/** The text alone, of one that may come with markup. Whatever else the backend sends in its place is none. */
 export function stripHtmlTags(text: string | null | undefined): string {
-  return (text ?? '').replace(TAG, '').trim();
+  return typeof text === 'string' ? text.replace(TAG, '').trim() : '';
 }
 
 export function containsHtmlTags(text: string | null | undefined): boolean {
@@ -19,7 +19,7 @@ export function containsHtmlTags(text: string | null | undefined): boolean {
 
 /** Cuts a verse with tajweed marks into runs. White space between them stays, or words would run together. */
 export function parseTajweedHtml(html: string | null | undefined): TajweedHtmlSegment[] {
-  if (!html) return [];
+  if (!html || typeof html !== 'string') return [];
   const segments: TajweedHtmlSegment[] = [];
   const add = (markup: string, className?: string) => {
     const tagless = markup.replace(TAG, '');

@@ -41,7 +41,6 @@ interface ImmersiveReaderContentProps {
   title: string;
   ayetler: readonly ContentVerse[];
   isLoading: boolean;
-  error: string | null;
   onRetry: () => void;
   entryContext: EntryContext;
   contextId: number;
@@ -59,7 +58,6 @@ export function ImmersiveReaderContent({
   title,
   ayetler,
   isLoading,
-  error,
   onRetry,
   entryContext,
   contextId,
@@ -176,7 +174,7 @@ export function ImmersiveReaderContent({
   const view = () => {
     // The picture of a page needs no verses.
     const isPicture = onPageTurn !== undefined && readingMode === 'mushaf' && settings.mushafViewMode === 'diyanet';
-    if (ayetler.length === 0 && !isPicture) return <LoadState hasFailed={!isLoading && error !== null} onRetry={onRetry} scheme={scheme} />;
+    if (ayetler.length === 0 && !isPicture) return <LoadState hasFailed={!isLoading} onRetry={onRetry} scheme={scheme} />;
     switch (readingMode) {
       case 'verse':
         return (

@@ -29,7 +29,6 @@ export function PageGlobalReader() {
       title={`${t('quran.sayfa')} ${pageNumber}`}
       ayetler={ayetler}
       isLoading={isLoading}
-      error={error}
       onRetry={reload}
       entryContext="page"
       contextId={pageNumber}

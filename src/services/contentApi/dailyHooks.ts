@@ -55,9 +55,10 @@ function useItemsOfTheDay<Name extends ItemName>({ kinds, fetch }: Source<Name>)
       setLoading(true);
       const askedIn = getApiLanguage();
       try {
-        const sent = await fetch();
-        for (const name of names) if (sent[name]) void cacheDailyContent(kinds[name]!, askedIn, sent[name]);
-        if (isNewest()) setItems({ ...BUILT_IN, ...sent });
+        const reply = await fetch();
+        const sent = names.filter((name) => isRecord(reply[name]));
+        for (const name of sent) void cacheDailyContent(kinds[name]!, askedIn, reply[name]);
+        if (isNewest()) setItems({ ...BUILT_IN, ...Object.fromEntries(sent.map((name) => [name, reply[name]])) });
       } catch {
         if (isNewest()) setItems((shown) => shown ?? BUILT_IN);
       }
