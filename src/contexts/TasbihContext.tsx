@@ -1,6 +1,7 @@
 import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
 import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
+import { useStoreInView } from '@/hooks/useStoreInView';
 import { createTasbihCounter, type TasbihState, USUAL_TARGET, ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihCounter';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 
@@ -54,9 +55,9 @@ export function useTasbih(): TasbihContextValue {
   };
 }
 
-/** For those who show the day's counts only: neither time nor target draw them anew. */
+/** For those who show the day's counts only: neither time nor target draw them anew, nor taps on a screen above them. */
 export function useTasbihWidgetData(): TasbihWidgetData {
-  return toWidgetData(useStore(useCounter().store, ({ today }) => today.zikirs));
+  return toWidgetData(useStoreInView(useCounter().store, ({ today }) => today.zikirs));
 }
 
 interface SessionTimerProps {

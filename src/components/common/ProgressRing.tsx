@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { type Animated, StyleSheet, View } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
-
-const AnimatedCircle = Animated.createAnimatedComponent(Circle);
+import { RingArc } from '@/platform/RingArc';
 
 interface ProgressRingProps {
   /** The outer diameter. */
@@ -26,12 +25,7 @@ export function ProgressRing({ size, stroke, fraction, color, trackColor, childr
       <Svg width={size} height={size} style={styles.drawing}>
         <Circle {...circle} stroke={trackColor} />
         {typeof fraction !== 'number' ? (
-          <AnimatedCircle
-            {...arc}
-            // Round ends would show a dot where there is nothing yet.
-            strokeOpacity={fraction.interpolate({ inputRange: [0, 0.001], outputRange: [0, 1], extrapolate: 'clamp' })}
-            strokeDashoffset={fraction.interpolate({ inputRange: [0, 1], outputRange: [length, 0], extrapolate: 'clamp' })}
-          />
+          <RingArc fraction={fraction} center={size / 2} radius={radius} stroke={stroke} color={color} />
         ) : (
           fraction > 0 && <Circle {...arc} strokeDashoffset={length * (1 - Math.min(fraction, 1))} />
         )}

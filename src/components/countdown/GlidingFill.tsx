@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, StyleSheet } from 'react-native';
-import { FadingView } from '@/platform/FadingView';
+import { MovedView } from '@/platform/MovedView';
 
 interface GlidingFillProps {
   /** From 0 to 100. */
@@ -35,7 +35,7 @@ export function GlidingFill({ progress, color, borderRadius, opacity }: GlidingF
   const width = shown.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'], extrapolate: 'clamp' });
   return (
     <Animated.View style={[styles.passed, { width }]}>
-      <FadingView opacity={opacity} style={[styles.colour, { backgroundColor: color, borderRadius }]} />
+      <MovedView opacity={opacity} style={[styles.colour, { backgroundColor: color, borderRadius }]} />
     </Animated.View>
   );
 }

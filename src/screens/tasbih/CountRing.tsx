@@ -4,6 +4,7 @@ import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { ProgressRing } from '@/components/common/ProgressRing';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { Replay } from '@/platform/Replay';
 import type { resolveAll } from '@/theme/tokens';
 
 interface CountRingProps {
@@ -78,26 +79,22 @@ function useGlow(rounds: number, reduced: boolean): Animated.Value {
   return opacity;
 }
 
-const BELOW = 16;
+const RISE = [
+  { at: 0, opacity: 0, translateY: 16 },
+  { at: 1, opacity: 1, translateY: 0 },
+];
 
 function Count({ count, color, reduced }: { count: number; color: string; reduced: boolean }) {
-  const [way] = useState(() => new Animated.Value(1));
-  const shown = useRef(count);
-  useEffect(() => {
-    if (shown.current === count) return;
-    shown.current = count;
-    if (reduced) return;
-    way.setValue(0);
-    Animated.spring(way, { toValue: 1, tension: 120, friction: 14, useNativeDriver: nativeDriver }).start();
-  }, [way, count, reduced]);
-  const style = {
-    opacity: way.interpolate({ inputRange: [0, 0.7, 1], outputRange: [0, 0.7, 1] }),
-    transform: [{ translateY: way.interpolate({ inputRange: [0, 1], outputRange: [BELOW, 0] }) }],
-  };
-  return (
-    <Animated.Text maxFontSizeMultiplier={1.3} style={[styles.count, { color }, style]}>
+  const text = (
+    <Text maxFontSizeMultiplier={1.3} style={[styles.count, { color }]}>
       {count}
-    </Animated.Text>
+    </Text>
+  );
+  if (reduced) return text;
+  return (
+    <Replay on={count} keyframes={RISE} duration={200}>
+      {text}
+    </Replay>
   );
 }
 

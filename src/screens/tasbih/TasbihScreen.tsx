@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
@@ -12,6 +12,7 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
 import { keepAwake } from '@/platform/keepAwake';
+import { MovedView } from '@/platform/MovedView';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium, hapticSelection, hapticSuccess } from '@/utils/haptics';
 import { ControlButton } from './ControlButton';
@@ -33,7 +34,9 @@ export function TasbihScreen() {
   const insets = useSafeAreaInsets();
   const c = resolveAll(useThemeMode().colorScheme);
   const tasbih = useTasbih();
-  const { activeZikir, currentZikirs, currentRounds, target, soundEnabled, canUndo, startSession, endSession } = tasbih;
+  // Each by its name: a tap brings a new object, and a button that held on to that would be drawn anew.
+  const { activeZikir, currentZikirs, currentRounds, target, soundEnabled, canUndo, history, sessionStartTime, baseTimeSeconds } = tasbih;
+  const { startSession, endSession, incrementCount, undoLastCount, resetAllCounts, setActiveZikir, setSoundEnabled, setTarget } = tasbih;
   const { silentMode } = useNotificationSettings().settings;
   const sounds = useTasbihSound();
   const { scaleAnim, ...press } = usePressAnimation(0.97);
@@ -54,7 +57,7 @@ export function TasbihScreen() {
   const tap = () => {
     hapticLight();
     if (isHeard) sounds.playClick();
-    const { roundCompleted, setCompleted } = tasbih.incrementCount();
+    const { roundCompleted, setCompleted } = incrementCount();
     if (!roundCompleted) return;
     setTimeout(hapticSuccess, 100);
     if (isHeard) sounds.playRound();
@@ -75,7 +78,7 @@ export function TasbihScreen() {
     hapticLight();
     const reset = () => {
       hapticMedium();
-      tasbih.resetAllCounts();
+      resetAllCounts();
     };
     showAlert(t('tasbih.resetTitle'), t('tasbih.resetConfirm'), [
       { text: t('common.cancel'), style: 'cancel' },
@@ -103,7 +106,7 @@ export function TasbihScreen() {
           <Stat value={total} label={t('tasbih.total')} colors={c} />
           <Stat value={currentRounds} label={t('tasbih.round')} colors={c} />
           <View style={styles.stat}>
-            <SessionTimer startTime={tasbih.sessionStartTime} baseTime={tasbih.baseTimeSeconds} textStyle={[styles.value, { color: c.label }]} />
+            <SessionTimer startTime={sessionStartTime} baseTime={baseTimeSeconds} textStyle={[styles.value, { color: c.label }]} />
             <Text style={[styles.caption, { color: c.labelSecondary }]}>{t('tasbih.duration')}</Text>
           </View>
         </View>
@@ -120,14 +123,14 @@ export function TasbihScreen() {
           style={styles.zone}
         >
           <FitHeight>
-            <Animated.View style={[styles.counter, { transform: [{ scale: scaleAnim }] }]}>
+            <MovedView scale={scaleAnim} style={styles.counter}>
               <CountRing count={count} target={target} rounds={currentRounds} colors={c} />
               <Text maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.iftar }]}>
                 {phrase.arabic}
               </Text>
               <Text style={[styles.latin, { color: c.label }]}>{phrase.latin}</Text>
               <Text style={[styles.meaning, { color: c.labelSecondary }]}>{t(phrase.meaning)}</Text>
-            </Animated.View>
+            </MovedView>
           </FitHeight>
         </Pressable>
       </View>
@@ -140,7 +143,7 @@ export function TasbihScreen() {
             accessibilityLabel={t('tasbih.undo')}
             onPress={() => {
               hapticLight();
-              tasbih.undoLastCount();
+              undoLastCount();
             }}
           >
             <ChevronLeftIcon size={22} color={canUndo ? c.tintPrimary : c.labelQuaternary} />
@@ -151,7 +154,7 @@ export function TasbihScreen() {
             onPress={open('sound')}
             onLongPress={() => {
               hapticLight();
-              tasbih.setSoundEnabled(!soundEnabled);
+              setSoundEnabled(!soundEnabled);
             }}
           >
             {soundEnabled ? <VolumeIcon size={20} color={c.labelSecondary} /> : <VolumeOffIcon size={20} color={c.labelQuaternary} />}
@@ -177,7 +180,7 @@ export function TasbihScreen() {
                 aria-label={t('tasbih.zikirA11y', { zikr: latin, count: currentZikirs[key] })}
                 onPress={() => {
                   hapticSelection();
-                  tasbih.setActiveZikir(key);
+                  setActiveZikir(key);
                 }}
                 style={[styles.tab, { backgroundColor: isActive ? c.tintPrimarySubtle : c.fillQuaternary, borderColor: isActive ? c.tintPrimary : 'transparent' }]}
               >
@@ -193,9 +196,9 @@ export function TasbihScreen() {
         </View>
       </View>
 
-      <TargetSheet visible={sheet === 'target'} onClose={close} target={target} onSelect={tasbih.setTarget} colors={c} />
-      <SoundSheet visible={sheet === 'sound'} onClose={close} soundEnabled={soundEnabled} onToggle={tasbih.setSoundEnabled} sounds={sounds} colors={c} />
-      <HistorySheet visible={sheet === 'history'} onClose={close} history={tasbih.history} colors={c} />
+      <TargetSheet visible={sheet === 'target'} onClose={close} target={target} onSelect={setTarget} colors={c} />
+      <SoundSheet visible={sheet === 'sound'} onClose={close} soundEnabled={soundEnabled} onToggle={setSoundEnabled} sounds={sounds} colors={c} />
+      <HistorySheet visible={sheet === 'history'} onClose={close} history={history} colors={c} />
     </View>
   );
 }

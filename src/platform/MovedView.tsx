@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react';
+import { Animated, type StyleProp, type ViewStyle } from 'react-native';
+
+export interface MovedViewProps {
+  /** Begins at 1, as the scale does. */
+  opacity?: Animated.Value;
+  scale?: Animated.Value;
+  /** Sets neither of the two itself. */
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Follows an opacity or a scale that may change for hours, or at every tap, without being drawn anew. */
+export function MovedView({ opacity, scale, style, children }: MovedViewProps) {
+  return <Animated.View style={[style, opacity && { opacity }, scale && { transform: [{ scale }] }]}>{children}</Animated.View>;
+}
