@@ -25,10 +25,10 @@ const mosqueCache = createStoredRecord<MosqueCacheEntry>({
   empty: () => ({ data: [], location: null, timestamp: 0 }),
 });
 
-/** The last list and where it was loaded, unless it is older than a day. */
+/** The last list and where it was loaded, unless it is older than a day or comes from a clock that ran ahead. */
 export async function readLastMosques(): Promise<{ mosques: Mosque[]; position: Coordinates | null } | null> {
   const { data, location, timestamp } = await mosqueCache.read().catch(() => ({ data: [], location: null, timestamp: 0 }));
-  if (data.length === 0 || Date.now() - timestamp >= DAY_MS) return null;
+  if (data.length === 0 || Math.abs(Date.now() - timestamp) >= DAY_MS) return null;
   return { mosques: data, position: location && { latitude: location.lat, longitude: location.lng } };
 }
 

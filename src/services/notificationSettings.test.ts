@@ -31,6 +31,18 @@ describe('a stored record of another age', () => {
     expect(settings).toMatchObject({ former: 1, volumeSchedule: { enabled: true, dayVolume: 70 }, silentMode: false });
   });
 
+  it('has the usual value where a field is damaged, and the others as they were chosen', async () => {
+    const rows = [null, 7, { id: 'ogle', enabled: null, prePrayerMinutes: '5', atPrayerTime: false }];
+    const damaged = { prayers: rows, globalEnabled: null, dndStartTime: 7, dndEnabled: true, volumeSchedule: { dayVolume: 'x', nightVolume: 9 }, selectedSoundPerPrayer: { ogle: {}, aksam: 'medine' } };
+    expect(await load(damaged)).toEqual({
+      ...INITIAL_SETTINGS,
+      dndEnabled: true,
+      prayers: INITIAL_SETTINGS.prayers.map((row) => (row.id === 'ogle' ? { ...row, atPrayerTime: false } : row)),
+      volumeSchedule: { ...INITIAL_SETTINGS.volumeSchedule, nightVolume: 9 },
+      selectedSoundPerPrayer: { default: 'adhan', aksam: 'medine' },
+    });
+  });
+
   it.each([
     [{ fridayNotificationsEnabled: true }, true],
     [{ fridayNotificationsEnabled: false }, false],

@@ -2,6 +2,7 @@ import { INITIAL_PRAYER_SETTINGS, INITIAL_SETTINGS, NOTIFICATION_SETTINGS_KEY, t
 import { storage } from '@/platform/storage';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord, parseJson } from '@/utils/json';
+import { overDefaults } from '@/utils/likeDefaults';
 
 // Earlier versions kept the sounds apart. They are read only.
 const OLDER_SOUND_KEY = '@kestrun_selected_sound';
@@ -9,19 +10,19 @@ const OLDER_PRAYER_SOUNDS_KEY = '@kestrun_prayer_sound_settings';
 
 type Stored = Record<string, unknown>;
 
-/** A part of a stored record; what stands in it is taken as it is. */
-const entriesOf = (value: unknown): Record<string, never> => (isRecord(value) ? (value as Record<string, never>) : {});
+/** The sounds in a part of a stored record. */
+const soundsOf = (value: unknown): Record<string, string> =>
+  Object.fromEntries(Object.entries(isRecord(value) ? value : {}).filter((entry): entry is [string, string] => typeof entry[1] === 'string'));
 
-/** A whole record from a stored one that may be older or partial. */
+/** A whole record from a stored one that may be older, partial or damaged: one odd field mustn't cost all adhans. */
 export function mergeWithDefaults(stored: Stored): NotificationSettingsRecord {
   const rows = Array.isArray(stored.prayers) ? stored.prayers : [];
   return {
-    ...INITIAL_SETTINGS,
-    ...stored,
-    prayers: INITIAL_PRAYER_SETTINGS.map((row, index) => ({ ...row, ...entriesOf(rows[index]) })),
-    selectedSoundPerPrayer: { ...INITIAL_SETTINGS.selectedSoundPerPrayer, ...entriesOf(stored.selectedSoundPerPrayer) },
-    notificationSounds: { ...INITIAL_SETTINGS.notificationSounds, ...entriesOf(stored.notificationSounds) },
-    volumeSchedule: { ...INITIAL_SETTINGS.volumeSchedule, ...entriesOf(stored.volumeSchedule) },
+    ...overDefaults(INITIAL_SETTINGS, stored),
+    prayers: INITIAL_PRAYER_SETTINGS.map((row, index) => overDefaults(row, rows[index])),
+    selectedSoundPerPrayer: { ...INITIAL_SETTINGS.selectedSoundPerPrayer, ...soundsOf(stored.selectedSoundPerPrayer) },
+    notificationSounds: { ...INITIAL_SETTINGS.notificationSounds, ...soundsOf(stored.notificationSounds) },
+    volumeSchedule: overDefaults(INITIAL_SETTINGS.volumeSchedule, stored.volumeSchedule),
   };
 }
 
@@ -65,9 +66,9 @@ export async function loadNotificationSettings(): Promise<NotificationSettingsRe
   if (!stored.selectedSound) {
     settings.selectedSound = (await readOlder(OLDER_SOUND_KEY)) || INITIAL_SETTINGS.selectedSound;
   }
-  const ownSounds = entriesOf(stored.selectedSoundPerPrayer);
+  const ownSounds = soundsOf(stored.selectedSoundPerPrayer);
   if (Object.keys(ownSounds).length <= 1) {
-    const older = entriesOf(parseJson((await readOlder(OLDER_PRAYER_SOUNDS_KEY)) ?? ''));
+    const older = soundsOf(parseJson((await readOlder(OLDER_PRAYER_SOUNDS_KEY)) ?? ''));
     settings.selectedSoundPerPrayer = { ...INITIAL_SETTINGS.selectedSoundPerPrayer, ...older, ...ownSounds };
   }
   return settings;

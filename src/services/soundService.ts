@@ -3,7 +3,7 @@ import { createSoundPlayer, setSoundMode, type SoundPlayer, type SoundSource, ty
 import { notificationSound } from '@/platform/notificationSounds';
 import { storage } from '@/platform/storage';
 import { createStoredRecord } from '@/storage/storedRecord';
-import { isRecord } from '@/utils/json';
+import { overDefaults } from '@/utils/likeDefaults';
 import { createNewest } from '@/utils/newest';
 import { wait } from '@/utils/wait';
 import { CLICK_FILES, ROUND_FILES, SET_FILES } from './tasbihSounds';
@@ -39,15 +39,6 @@ const TONE_VOLUME = 0.8;
 const LOWEST_TONE_VOLUME = 0.1;
 const FADE_START_VOLUME = 0.01;
 const FADE_STEP_MS = 100;
-
-/** The stored fields over the defaults, as far as they are of the same type. */
-function overDefaults<T extends object>(defaults: T, stored: unknown): T {
-  if (!isRecord(stored)) return { ...defaults };
-  const fitting = Object.entries(stored).filter(
-    ([name, value]) => !(name in defaults) || typeof value === typeof defaults[name as keyof T],
-  );
-  return { ...defaults, ...Object.fromEntries(fitting) };
-}
 
 const toneChoices = createStoredRecord<ToneChoices>({
   key: '@kestrun_notification_sound_settings',
