@@ -11,3 +11,7 @@ it.each([
   await i18n.changeLanguage('en');
   expect(getLocalizedDuaCategory(category)).toBe(name);
 });
+
+it.each([null, true])('names no category for %s', (category) => {
+  expect(getLocalizedDuaCategory(category as never)).toBe('');
+});
