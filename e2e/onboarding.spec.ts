@@ -31,7 +31,9 @@ async function start(page: Page, { location = 'granted', notifications = 'grante
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 // The offer of a method may lie over it already.
-const expectHome = (page: Page) => expect(page.getByRole('tab', { selected: true, includeHidden: true })).toBeVisible();
+/** The tab bar's; a card on the home screen has tabs of its own, and they come first. */
+const selectedTab = (page: Page) => page.getByRole('tab', { selected: true, includeHidden: true }).last();
+const expectHome = (page: Page) => expect(selectedTab(page)).toBeVisible();
 const chosen = (page: Page) => page.evaluate(() => [localStorage.getItem('calculation_method'), localStorage.getItem('madhab')]);
 
 test.use({ geolocation: JAKARTA });
@@ -122,6 +124,6 @@ test('the first run leaves a stored language and method alone', async ({ page })
   });
   await start(page, { location: 'denied', notifications: 'denied' });
   await expectHome(page);
-  await expect(page.getByRole('tab', { selected: true, includeHidden: true })).toHaveAccessibleName(/^Start/);
+  await expect(selectedTab(page)).toHaveAccessibleName(/^Start/);
   expect(await chosen(page)).toEqual(['mwl', 'hanafi']);
 });

@@ -17,11 +17,11 @@ export function CountdownDisplay({ targetTime, nextPrayerName, nextPrayerNameTr 
   return (
     <View style={styles.column}>
       <View style={styles.time}>
-        <Text style={styles.number}>{pad(Math.floor(seconds / 3600))}</Text>
-        <Text style={styles.colon}>:</Text>
-        <Text style={styles.number}>{pad(Math.floor(seconds / 60) % 60)}</Text>
-        <Text style={styles.colon}>:</Text>
-        <Text style={styles.number}>{pad(seconds % 60)}</Text>
+        <Text maxFontSizeMultiplier={1} style={styles.number}>{pad(Math.floor(seconds / 3600))}</Text>
+        <Text maxFontSizeMultiplier={1} style={styles.colon}>:</Text>
+        <Text maxFontSizeMultiplier={1} style={styles.number}>{pad(Math.floor(seconds / 60) % 60)}</Text>
+        <Text maxFontSizeMultiplier={1} style={styles.colon}>:</Text>
+        <Text maxFontSizeMultiplier={1} style={styles.number}>{pad(seconds % 60)}</Text>
       </View>
       <Text style={styles.label}>
         {nextPrayerNameTr}
