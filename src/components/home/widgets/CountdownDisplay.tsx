@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useEverySecond } from '@/hooks/useEverySecond';
+import { FitText } from '@/platform/FitText';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 import { typography } from '@/theme/typography';
@@ -16,13 +17,7 @@ export function CountdownDisplay({ targetTime, nextPrayerName, nextPrayerNameTr 
   const seconds = useEverySecond(() => Math.max(0, Math.floor((targetTime.getTime() - Date.now()) / 1000)));
   return (
     <View style={styles.column}>
-      <View style={styles.time}>
-        <Text maxFontSizeMultiplier={1} style={styles.number}>{pad(Math.floor(seconds / 3600))}</Text>
-        <Text maxFontSizeMultiplier={1} style={styles.colon}>:</Text>
-        <Text maxFontSizeMultiplier={1} style={styles.number}>{pad(Math.floor(seconds / 60) % 60)}</Text>
-        <Text maxFontSizeMultiplier={1} style={styles.colon}>:</Text>
-        <Text maxFontSizeMultiplier={1} style={styles.number}>{pad(seconds % 60)}</Text>
-      </View>
+      <FitText style={styles.time}>{[Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(pad).join(' : ')}</FitText>
       <Text style={styles.label}>
         {nextPrayerNameTr}
         <Text style={styles.suffix}>{"'ye kalan"}</Text>
@@ -34,9 +29,7 @@ export function CountdownDisplay({ targetTime, nextPrayerName, nextPrayerNameTr 
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', justifyContent: 'center', marginVertical: spacing.xxl },
-  time: { flexDirection: 'row', alignItems: 'center', marginBottom: spacing.lg, direction: 'ltr' },
-  number: { ...typography.h1, minWidth: 80, color: colors.text.primary, fontVariant: ['tabular-nums'], textAlign: 'center' },
-  colon: { ...typography.h2, marginHorizontal: spacing.sm, color: colors.text.primary },
+  time: { ...typography.h1, marginBottom: spacing.lg, color: colors.text.primary, fontVariant: ['tabular-nums'], textAlign: 'center' },
   label: { ...typography.body, marginBottom: spacing.md, color: colors.primary, fontWeight: '500' },
   suffix: { color: colors.text.secondary, fontWeight: '400' },
   name: { ...typography.h4, color: colors.primary },
