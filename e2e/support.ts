@@ -31,7 +31,7 @@ interface Backend {
 export const test = base.extend<{ backend: Backend }>({
   // eslint-disable-next-line no-empty-pattern -- Playwright reads the fixtures that are wanted from the pattern
   extraHTTPHeaders: async ({}, run, testInfo) => {
-    await run({ 'X-Test-Scope': testInfo.testId });
+    await run({ 'X-Test-Scope': `${testInfo.testId}-${testInfo.retry}` });
   },
   backend: async ({ context }, run) => {
     const put = async (path: string, data: unknown) => {
