@@ -92,10 +92,14 @@ const createModule = (name) =>
       return (known[member] ??= () => undefined);
     },
   });
+// The panel over the mosque finder's map measures itself.
+modules.NativeDOMCxx = Object.assign(createModule('NativeDOMCxx'), { getBoundingClientRect: () => [0, 0, window.width, window.height] });
 phone.__turboModuleProxy = (name) => (ABSENT.test(name) ? null : (modules[name] ??= createModule(name)));
 phone.nativeModuleProxy = new Proxy({}, { get: (_, name) => phone.__turboModuleProxy(name) });
 phone.HermesInternal = { hasPromise: () => true, getRuntimeProperties: () => ({}), enablePromiseRejectionTracker() {} };
 phone.RN$Bridgeless = true;
+// Every native view is there, the map's, too.
+phone.__nativeComponentRegistry__hasComponent = () => true;
 const callable = {};
 phone.RN$registerCallableModule = (name, create) => (callable[name] = create);
 phone.RN$useAlwaysAvailableJSErrorHandling = true;
