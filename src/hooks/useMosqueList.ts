@@ -12,10 +12,13 @@ export function useMosqueFavorites() {
     mosqueFavorites.read().then(setFavorites, () => undefined);
     return stopListening;
   }, []);
-  const toggleFavorite = (id: string) => {
+  /** Rejects when the change couldn't be stored; it then holds for this visit. */
+  const toggleFavorite = async (id: string): Promise<void> => {
     const toggled = (ids: string[]) => (ids.includes(id) ? ids.filter((other) => other !== id) : [...ids, id]);
-    // What can't be stored holds for this visit.
-    void mosqueFavorites.update(toggled).catch(() => setFavorites(toggled));
+    await mosqueFavorites.update(toggled).catch((error: unknown) => {
+      setFavorites(toggled);
+      throw error;
+    });
   };
   return { favorites, toggleFavorite };
 }

@@ -27,6 +27,8 @@ const RADIUS_DELAY_MS = 500;
 const hasMoved = (from: Coordinates, to: Coordinates) =>
   1000 * haversineDistance(from.latitude, from.longitude, to.latitude, to.longitude) > MOVED_METRES;
 
+const isGranted = (answer: ReturnType<typeof readLocationPermission>) => answer.then(({ status }) => status === 'granted', () => false);
+
 /** The mosques around the user, or those that a search found; only the newest load or search has its say. */
 export function useMosques(startRadius = USUAL_RADIUS) {
   const [state, setState] = useState<MosquesState>({ mosques: [], loading: false, error: null, userLocation: null, locationPermission: undefined });
@@ -92,8 +94,6 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     if (isNewest()) show(reply, 'search');
   };
 
-  const isGranted = () => readLocationPermission().then(({ status }) => status === 'granted', () => false);
-
   /** Asks, or opens the settings where the phone no longer asks. */
   const requestLocationPermission = async (): Promise<boolean> => {
     const before = await readLocationPermission().catch(() => null);
@@ -101,7 +101,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
       await safeOpenSettings();
       return false;
     }
-    const isNowGranted = await askLocationPermission().then(({ status }) => status === 'granted', () => false);
+    const isNowGranted = await isGranted(askLocationPermission());
     change({ locationPermission: isNowGranted });
     if (isNowGranted) void load();
     return isNowGranted;
@@ -120,7 +120,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     let wasGranted = false;
     /** The user may have been in the settings meanwhile. */
     const look = (whenGranted: () => Promise<void>) =>
-      isGranted().then((locationPermission) => {
+      isGranted(readLocationPermission()).then((locationPermission) => {
         change({ locationPermission });
         if (locationPermission && !wasGranted) void whenGranted();
         wasGranted = locationPermission;

@@ -1,8 +1,6 @@
 import type { Coordinates } from '../location';
 import type { Region } from './types';
 
-const MIN_SPAN = 0.5;
-
 /** Carries a line on beyond ±180° where it crosses the date line; otherwise it would run back round the world. */
 export function unwrapped(points: Coordinates[]): Coordinates[] {
   let last = points[0]?.longitude ?? 0;
@@ -14,8 +12,8 @@ export function unwrapped(points: Coordinates[]): Coordinates[] {
 
 export const toLongitude = (degrees: number) => ((((degrees + 180) % 360) + 360) % 360) - 180;
 
-/** The region that holds a line, with `margin` times its size; at least half a degree wide and at most the whole earth. */
-export function regionAround(line: Coordinates[], margin = 1.3): Region {
+/** The region that holds a line, with `margin` times its size; at least `leastSpan` degrees wide and at most the whole earth. */
+export function regionAround(line: Coordinates[], margin = 1.3, leastSpan = 0.5): Region {
   const points = unwrapped(line);
   const latitudes = points.map(({ latitude }) => latitude);
   const longitudes = points.map(({ longitude }) => longitude);
@@ -24,7 +22,7 @@ export function regionAround(line: Coordinates[], margin = 1.3): Region {
   return {
     latitude: (south + north) / 2,
     longitude: toLongitude((west + east) / 2),
-    latitudeDelta: Math.min(180, Math.max(MIN_SPAN, (north - south) * margin)),
-    longitudeDelta: Math.min(360, Math.max(MIN_SPAN, (east - west) * margin)),
+    latitudeDelta: Math.min(180, Math.max(leastSpan, (north - south) * margin)),
+    longitudeDelta: Math.min(360, Math.max(leastSpan, (east - west) * margin)),
   };
 }

@@ -15,6 +15,7 @@ import { WelcomeOverlay } from '@/components/mosque/WelcomeOverlay';
 import { MosqueListSkeleton } from '@/components/skeletons/ListSkeletons';
 import { DETAIL_SNAP_POINTS, LIST_SNAP_POINTS, ONBOARDING_KEY } from '@/constants/mosqueFinder';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useToast } from '@/contexts/ToastContext';
 import { metresTo, nearestOf, useMosqueFavorites, useMosqueFilters } from '@/hooks/useMosqueList';
 import { type MosqueError, useMosques } from '@/hooks/useMosques';
 import { useShareText } from '@/hooks/useShareText';
@@ -46,6 +47,8 @@ export function MosqueFinderScreen() {
   const { colorScheme } = useThemeMode();
   const c = resolveAll(colorScheme);
   const shareText = useShareText();
+  const { showToast } = useToast();
+  const tellFailure = () => showToast(t('toasts.error'), 'error');
   const { mosques, loading, error, userLocation, locationPermission, ...data } = useMosques();
   const { favorites, toggleFavorite } = useMosqueFavorites();
   const list = useMosqueFilters(mosques, favorites);
@@ -86,14 +89,14 @@ export function MosqueFinderScreen() {
   };
   const navigateTo = (mosque: Mosque) => {
     hapticMedium();
-    void openDirections(mosque);
+    openDirections(mosque).catch(tellFailure);
   };
   const toggle = ({ id }: Mosque) => {
     hapticLight();
-    toggleFavorite(id);
+    toggleFavorite(id).catch(tellFailure);
   };
   const share = (mosque: Mosque) =>
-    void shareText({ message: [mosque.name, mosque.address, mapLink(mosque)].join('\n'), title: mosque.name }).catch(() => undefined);
+    void shareText({ message: [mosque.name, mosque.address, mapLink(mosque)].join('\n'), title: mosque.name }).catch(tellFailure);
   const locate = () => {
     if (userLocation) showUser(map.current, userLocation, nearestOf(mosques));
     else void data.requestLocationPermission();

@@ -3,12 +3,12 @@ import type { Mosque } from '@/services/mosqueApi';
 
 const MAPS = 'https://www.google.com/maps';
 
-/** The way in the user's own map app, else on the web. */
+/** The way in the user's own map app, else on the web. Rejects when neither opens. */
 export async function openDirections({ lat, lng, name }: Mosque): Promise<void> {
   try {
     await openLink(`geo:${lat},${lng}?q=${lat},${lng}(${encodeURIComponent(name)})`);
   } catch {
-    await openLink(`${MAPS}/dir/?api=1&destination=${lat},${lng}`).catch(() => undefined);
+    await openLink(`${MAPS}/dir/?api=1&destination=${lat},${lng}`);
   }
 }
 

@@ -1,22 +1,10 @@
 import { zoomToDelta } from '@/constants/mosqueFinder';
-import type { Region } from '@/platform/map';
-
-const SMALLEST_SPAN = 0.01;
-const MARGIN = 1.6;
+import type { Coordinates } from '@/platform/location';
+import { type Region, regionAround } from '@/platform/map';
 
 /** Holds all the points, a little above the middle, since the panel covers what is below. */
-export function regionOf(points: { latitude: number; longitude: number }[]): Region {
+export function regionOf(points: Coordinates[]): Region {
   if (points.length === 1) return { ...points[0]!, ...zoomToDelta(13) };
-  const spanOf = (values: number[]) => {
-    const [low, high] = [Math.min(...values), Math.max(...values)];
-    return { middle: (low + high) / 2, delta: Math.max((high - low) * MARGIN, SMALLEST_SPAN) };
-  };
-  const latitude = spanOf(points.map((point) => point.latitude));
-  const longitude = spanOf(points.map((point) => point.longitude));
-  return {
-    latitude: latitude.middle - 0.1 * latitude.delta,
-    longitude: longitude.middle,
-    latitudeDelta: latitude.delta,
-    longitudeDelta: longitude.delta,
-  };
+  const region = regionAround(points, 1.6, 0.01);
+  return { ...region, latitude: region.latitude - 0.1 * region.latitudeDelta };
 }
