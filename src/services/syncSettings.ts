@@ -1,6 +1,5 @@
 import { isOnMobileData } from '@/platform/network';
-import { createStoredRecord } from '@/storage/storedRecord';
-import { isRecord } from '@/utils/json';
+import { createSettingsRecord } from '@/storage/settingsRecord';
 import { DAY_MS } from '@/utils/wallClock';
 
 export interface SyncPrefs {
@@ -10,12 +9,9 @@ export interface SyncPrefs {
   autoSync: boolean;
 }
 
-export const syncSettings = createStoredRecord<SyncPrefs>({
-  key: '@kestrun_sync_prefs',
-  parse: (stored) =>
-    isRecord(stored) ? { wifiOnly: stored.wifiOnly !== false, autoSync: stored.autoSync !== false } : undefined,
-  empty: () => ({ wifiOnly: true, autoSync: true }),
-});
+export const DEFAULT_SYNC_PREFS: SyncPrefs = { wifiOnly: true, autoSync: true };
+
+export const syncSettings = createSettingsRecord('@kestrun_sync_prefs', DEFAULT_SYNC_PREFS);
 
 /** Whether it is time for an upload that nobody asked for. */
 export async function isSyncDue(lastSyncTime: string | null): Promise<boolean> {
