@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useToast } from '@/contexts/ToastContext';
 import { useShareText } from '@/hooks/useShareText';
 import { useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
@@ -21,6 +22,7 @@ const NOTHING = { verse: null as number | null, surah: null as number | null, sh
 /** The verse that the user picked, and what can be done with it. */
 export function useVerseActions({ ayetler, getMealText, onPlayVerse }: VerseActionsOptions) {
   const { t } = useTranslation();
+  const { showToast } = useToast();
   const shareText = useShareText();
   const [selection, setSelection] = useState(NOTHING);
   const selectedAyet = selection.verse ? ayetler[verseIndexIn(ayetler, selection.verse, selection.surah)] : undefined;
@@ -56,11 +58,11 @@ export function useVerseActions({ ayetler, getMealText, onPlayVerse }: VerseActi
     },
     handleCopy(verse: ContentVerse) {
       triggerHaptic('medium');
-      copyText(citationOf(verse, getMealText(verse))).catch(() => undefined);
+      copyText(citationOf(verse, getMealText(verse))).catch(() => showToast(t('toasts.error'), 'error'));
     },
     handleShare(verse: ContentVerse) {
       triggerHaptic('medium');
-      shareText({ message: `${citationOf(verse, getMealText(verse))}\n\n${t('settings.appName')}` }).catch(() => undefined);
+      void shareText({ message: `${citationOf(verse, getMealText(verse))}\n\n${t('settings.appName')}` });
     },
     closeActionSheet: () => show(null),
     closeToolbar: () => show(null),

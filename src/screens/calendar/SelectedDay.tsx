@@ -47,7 +47,7 @@ export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes,
     hapticLight();
     setSharing(true);
     const message = [`${cell.day} ${monthName} ${date.getFullYear()} ${dayName}`, hijri, holyDay].filter(Boolean).join('\n');
-    await share({ message, title: t('calendarScreen.shareTitle') }).catch(() => undefined);
+    await share({ message, title: t('calendarScreen.shareTitle') });
     setSharing(false);
   };
 

@@ -96,7 +96,7 @@ export function MosqueFinderScreen() {
     toggleFavorite(id).catch(tellFailure);
   };
   const share = (mosque: Mosque) =>
-    void shareText({ message: [mosque.name, mosque.address, mapLink(mosque)].join('\n'), title: mosque.name }).catch(tellFailure);
+    void shareText({ message: [mosque.name, mosque.address, mapLink(mosque)].join('\n'), title: mosque.name });
   const locate = () => {
     if (userLocation) showUser(map.current, userLocation, nearestOf(mosques));
     else void data.requestLocationPermission();

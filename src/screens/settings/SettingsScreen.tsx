@@ -108,14 +108,10 @@ export function SettingsScreen() {
       { text: t('common.clear'), style: 'destructive', onPress: () => void clear() },
     ]);
   const share = async () => {
-    try {
-      const outcome = await shareText({ message: t('share.message', { url: getStoreUrl() }), title: t('share.title') });
-      if (outcome !== 'shared') return;
-      hapticSuccess();
-      showToast(t('toasts.thankYouForSharing'), 'success');
-    } catch {
-      showToast(t('toasts.shareError'), 'error');
-    }
+    const outcome = await shareText({ message: t('share.message', { url: getStoreUrl() }), title: t('share.title') });
+    if (outcome !== 'shared') return;
+    hapticSuccess();
+    showToast(t('toasts.thankYouForSharing'), 'success');
   };
 
   const tile = (element: ReactElement, backgroundColor: string) => ({ element, backgroundColor });
