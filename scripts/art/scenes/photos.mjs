@@ -183,9 +183,6 @@ function galaxy(c) {
   return group({ transform: 'rotate(-56 540 900)' }, [group({ filter: c.blur(34) }, haze), ...dust]);
 }
 
-const plain = (colours) => (c) => sky(c, colours);
-const inOrder = (...parts) => (c) => parts.map((part) => part(c));
-
 /** The ones that are built into the app; each picture is drawn from its id, so an id stands for the same scene for ever. */
 export const builtIn = {
   'mosque-01': mosque(imperial, 'dusk', { above: (c) => [stars(c, 700, 120), clouds(c, 500, 1300, '#ff9a6a', { opacity: 0.5 }), glow(c, MIDDLE, 1560, 700, '#ffb066', 0.6)].join('') }),
@@ -248,7 +245,7 @@ export const served = {
     'village-at-dusk': mosque(town, 'dusk', { onWater: false, ground: 1640, scale: 1.2, above: (c) => [stars(c, 800, 140), crescent(c, 270, 470, 46)].join(''), behind: (c) => [ranges(c, { from: 1400, to: 1500, count: 3, far: '#a8506a', near: '#3d2148' }), houses(c, 1640, '#2d1b38', '#1d1228', '#ffc56e')].join('') }),
     'village-in-spring': mosque(town, 'morning', { onWater: false, ground: 1600, scale: 1.2, above: (c) => clouds(c, 50, 1000, '#ffffff', { opacity: 0.8 }), behind: (c) => [ranges(c, { from: 1250, to: 1480, count: 4, far: '#a9c6c0', near: '#5d9060' }), houses(c, 1600, '#e0d2bc', '#b5603f', '#6b7c8c')].join(''), front: (c) => meadow(c, 'daisy', ['#ffffff', '#fff6e4'], { from: 1690, count: 70, size: 34 }) }),
     'two-minarets': mosque(town, 'golden', { options: { minarets: 2 }, scale: 1.4, above: (c) => clouds(c, 300, 1250, '#ffe9c8', { opacity: 0.6 }) }),
-    'marble-at-noon': mosque(garden, 'noon', { scale: 1.5, above: (c) => clouds(c, 100, 1000, '#ffffff', { cover: 0.4, opacity: 0.8 }), behind: (c) => cypressPair(1590, '#2f6446', 470)(c), paint: { stone: '#ece8e0', roof: '#f2efe8', shade: '#7388a2' } }),
+    'marble-at-noon': mosque(garden, 'noon', { scale: 1.5, above: (c) => clouds(c, 100, 1000, '#ffffff', { cover: 0.4, opacity: 0.8 }), behind: cypressPair(1590, '#2f6446', 470), paint: { stone: '#ece8e0', roof: '#f2efe8', shade: '#7388a2' } }),
     'marble-at-dawn': mosque(garden, 'dawn', { scale: 1.45, above: (c) => clouds(c, 500, 1300, '#ffd2b8', { opacity: 0.5 }), paint: { stone: '#cdaab4', roof: '#d9b6bb', lamps: false }, front: (c) => mist(c, 1590, 170, '#ffe0cc', 0.5) }),
     'marble-in-moonlight': mosque(garden, 'night', { scale: 1.45, above: (c) => [stars(c, 1200, 260), fullMoon(c, 760, 400, 96)].join(''), paint: { stone: '#6f8db4', roof: '#86a3c8' } }),
     'tiled-court': mosque(courtyard, 'golden', { onWater: false, ground: 1660, scale: 1.4, above: (c) => [sun(c, 230, 1080, 44), flock(c, 330, 760, 8, '#5a3c34')].join(''), paint: { stone: '#d8a26c', roof: '#4f8a6c', shade: '#5c3228' } }),
@@ -286,14 +283,14 @@ export const served = {
   flowers: {
     'tulip-field': (c) => [sky(c, ['#4a90c6', '#a3cfe2', '#f6f0dc'], 1380), clouds(c, 80, 1050, '#ffffff', { opacity: 0.8 }), hill(c, crest(c, 1400, 14), '#86aa58', '#3c6a34'), meadow(c, 'tulip', ['#e0384c', '#f6b23c', '#e86a94', '#f5e3e8'], { count: 120, from: 1420, size: 44 })],
     'daisies-at-dusk': (c) => [sky(c, ['#2f3468', '#93587e', '#f09c78', '#ffd89c'], 1400), sun(c, 330, 1260, 44), hill(c, crest(c, 1430, 20), '#5f6a48', '#232c2c'), meadow(c, 'daisy', ['#fff4ea', '#ffe4d4'], { count: 110, from: 1440, size: 42, stem: '#39502f' })],
-    'cherry-boughs': (c) => [plain(['#78b2d8', '#bfdcea', '#f9eef0'])(c), clouds(c, 200, 1700, '#ffffff', { opacity: 0.6 }), blossoms(c, 1110, 1840, 3.7, ['#ffc4d6', '#ffe0e8', '#ffffff'], { length: 1000 }), blossoms(c, -30, 60, 0.5, ['#ffc4d6', '#ffe0e8', '#ffffff'], { length: 900 }), falling(c, '#ffd0de', 60, { size: 9 })],
+    'cherry-boughs': (c) => [sky(c, ['#78b2d8', '#bfdcea', '#f9eef0']), clouds(c, 200, 1700, '#ffffff', { opacity: 0.6 }), blossoms(c, 1110, 1840, 3.7, ['#ffc4d6', '#ffe0e8', '#ffffff'], { length: 1000 }), blossoms(c, -30, 60, 0.5, ['#ffc4d6', '#ffe0e8', '#ffffff'], { length: 900 }), falling(c, '#ffd0de', 60, { size: 9 })],
     'violet-field': (c) => [sky(c, ['#4f8cc0', '#a8cbe0', '#f4ead6'], 1320), clouds(c, 80, 1000, '#ffffff', { opacity: 0.75 }), ranges(c, { from: 1250, to: 1300, count: 2, far: '#a5bccc', near: '#76987e', rise: 40 }), rows(c, 420, 1320, { dark: '#46357c', bright: '#8a6cca', light: '#d8bcf6', earth: '#6a7a48' })],
   },
   night: {
     'milky-way': (c) => [sky(c, ['#030612', '#0a1430', '#1f3358', '#4c5a78'], 1600), galaxy(c), stars(c, 1700, 620), ranges(c, { from: 1560, to: 1760, count: 3, far: '#16233e', near: '#04070f', rise: 80 })],
     'green-lights': (c) => [sky(c, ['#040a1c', '#0b2438', '#174c54'], 1600), stars(c, 1200, 260), aurora(c, 1200, ['#5dff9f', '#3fe0d0'], 900), ranges(c, { from: 1540, to: 1660, count: 2, far: '#123a44', near: '#0a1e2c' }), firs(c, crest(c, 1770, 20), '#030a12', { size: 210, gap: 52 }), rect(0, 1765, WIDTH, 170, { fill: '#030a12' })],
-    'lanterns': (c) => [everywhere(c.down([[0, '#0d0a24'], [0.6, '#3a1f4a'], [1, '#84404a']], 0, HEIGHT)), bokeh(c, ['#ffc76a', '#ff9a58', '#ffe2a4'], 70, { size: 70 }), ...[[110, 330, 50], [960, 250, 58], [200, 1500, 0], [880, 1560, 0]].filter(([, , size]) => size).map(([x, y, size]) => [rect(x - 1.5, 0, 3, y, { fill: '#caa06a' }), glow(c, x, y + size, size * 5, '#ffc56e', 0.7), path(`M${x - size * 0.4} ${y}h${size * 0.8}l${size * 0.4} ${size * 0.8}l${-size * 0.4} ${size * 1.3}h${-size * 0.8}l${-size * 0.4} ${-size * 1.3}Z`, { fill: '#ffd68a', stroke: '#8a5a2e', 'stroke-width': 5 }), path(`M${x} ${y}v${size * 2.1}M${x - size * 0.8} ${y + size * 0.8}h${size * 1.6}`, { stroke: '#8a5a2e', 'stroke-width': 4 })].join(''))],
-    'moonrise': inOrder(plain(['#0a1230', '#233c68', '#7a7fa0', '#d8a890']), (c) => fullMoon(c, 760, 1290, 130, '#ffe9c8'), (c) => clouds(c, 700, 1350, '#8f94b8', { opacity: 0.5 }), (c) => ranges(c, { from: 1330, to: 1720, count: 5, far: '#6f6f92', near: '#0b1226', rise: 90 })),
+    'lanterns': (c) => [everywhere(c.down([[0, '#0d0a24'], [0.6, '#3a1f4a'], [1, '#84404a']], 0, HEIGHT)), bokeh(c, ['#ffc76a', '#ff9a58', '#ffe2a4'], 70, { size: 70 }), ...[[110, 330, 50], [960, 250, 58]].map(([x, y, size]) => [rect(x - 1.5, 0, 3, y, { fill: '#caa06a' }), glow(c, x, y + size, size * 5, '#ffc56e', 0.7), path(`M${x - size * 0.4} ${y}h${size * 0.8}l${size * 0.4} ${size * 0.8}l${-size * 0.4} ${size * 1.3}h${-size * 0.8}l${-size * 0.4} ${-size * 1.3}Z`, { fill: '#ffd68a', stroke: '#8a5a2e', 'stroke-width': 5 }), path(`M${x} ${y}v${size * 2.1}M${x - size * 0.8} ${y + size * 0.8}h${size * 1.6}`, { stroke: '#8a5a2e', 'stroke-width': 4 })].join(''))],
+    'moonrise': (c) => [sky(c, ['#0a1230', '#233c68', '#7a7fa0', '#d8a890']), fullMoon(c, 760, 1290, 130, '#ffe9c8'), clouds(c, 700, 1350, '#8f94b8', { opacity: 0.5 }), ranges(c, { from: 1330, to: 1720, count: 5, far: '#6f6f92', near: '#0b1226', rise: 90 })],
   },
 };
 
