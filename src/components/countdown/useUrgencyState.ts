@@ -1,7 +1,7 @@
-import { useEffect, useRef, useState } from 'react';
-import { Animated } from 'react-native';
+import { useEffect, useRef } from 'react';
+import type { Animated } from 'react-native';
+import { useBreath } from '@/hooks/useBreath';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { nativeDriver } from '@/platform/nativeDriver';
 import { clamp } from '@/utils/clamp';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
 
@@ -76,20 +76,8 @@ export function useUrgencyState({
   const reducedMotion = useReducedMotion();
   const level = computeUrgencyLevel(remainingSeconds, totalSeconds);
   const pulseLevel = pulse && !reducedMotion && (level === 'warning' || level === 'critical') ? level : undefined;
-  const [pulseOpacity] = useState(() => new Animated.Value(1));
-
-  useEffect(() => {
-    if (!pulseLevel) {
-      pulseOpacity.setValue(1);
-      return;
-    }
-    const { duration, minOpacity } = URGENCY_PULSE[pulseLevel];
-    const to = (toValue: number) =>
-      Animated.timing(pulseOpacity, { toValue, duration: duration / 2, useNativeDriver: nativeDriver });
-    const breath = Animated.loop(Animated.sequence([to(minOpacity), to(1)]));
-    breath.start();
-    return () => breath.stop();
-  }, [pulseLevel, pulseOpacity]);
+  const breath = pulseLevel && URGENCY_PULSE[pulseLevel];
+  const pulseOpacity = useBreath(1, breath?.minOpacity ?? 1, breath && breath.duration / 2);
 
   const lastLevel = useRef<UrgencyLevel>('normal');
   useEffect(() => {

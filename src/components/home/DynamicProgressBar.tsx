@@ -1,9 +1,8 @@
-import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { GlidingFill } from '@/components/countdown/GlidingFill';
 import { TimeLabels } from '@/components/countdown/TimeLabels';
+import { useBreath } from '@/hooks/useBreath';
 import { isLayoutRTL } from '@/platform/direction';
-import { nativeDriver } from '@/platform/nativeDriver';
 import { labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 
 interface DynamicProgressBarProps {
@@ -34,7 +33,7 @@ export function DynamicProgressBar({
   return (
     <View style={styles.column}>
       <View style={[styles.bar, { backgroundColor: resolve(separatorsFills.fillTertiary, scheme) }]}>
-        <GlidingFill progress={progress} color={color} borderRadius={RADIUS} opacity={usePulse(isUrgent)} />
+        <GlidingFill progress={progress} color={color} borderRadius={RADIUS} opacity={useBreath(1, 0.7, isUrgent ? 500 : undefined)} />
       </View>
       <TimeLabels
         startLabel={startLabel}
@@ -44,21 +43,6 @@ export function DynamicProgressBar({
       />
     </View>
   );
-}
-
-function usePulse(isOn: boolean): Animated.Value {
-  const [opacity] = useState(() => new Animated.Value(1));
-  useEffect(() => {
-    if (!isOn) return;
-    const to = (toValue: number) => Animated.timing(opacity, { toValue, duration: 500, useNativeDriver: nativeDriver });
-    const pulse = Animated.loop(Animated.sequence([to(0.7), to(1)]));
-    pulse.start();
-    return () => {
-      pulse.stop();
-      opacity.setValue(1);
-    };
-  }, [isOn, opacity]);
-  return opacity;
 }
 
 const styles = StyleSheet.create({
