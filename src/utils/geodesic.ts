@@ -1,4 +1,5 @@
-import { toDegrees, toRadians } from './qiblaCalculations';
+import { centralAngle, toRadians } from './distance';
+import { toDegrees } from './qiblaCalculations';
 
 interface Point {
   latitude: number;
@@ -16,15 +17,14 @@ export function computeGeodesicPoints(
   endLongitude: number,
   segments = 40,
 ): Point[] {
-  const [lat1, lon1, lat2, lon2] = [startLatitude, startLongitude, endLatitude, endLongitude].map(toRadians) as [number, number, number, number];
-  const a = Math.sin((lat2 - lat1) / 2) ** 2 + Math.cos(lat1) * Math.cos(lat2) * Math.sin((lon2 - lon1) / 2) ** 2;
-  const angle = 2 * Math.atan2(Math.sqrt(a), Math.sqrt(Math.max(0, 1 - a)));
+  const angle = centralAngle(startLatitude, startLongitude, endLatitude, endLongitude);
   if (angle < TOO_NEAR) {
     return [
       { latitude: startLatitude, longitude: startLongitude },
       { latitude: endLatitude, longitude: endLongitude },
     ];
   }
+  const [lat1, lon1, lat2, lon2] = [startLatitude, startLongitude, endLatitude, endLongitude].map(toRadians) as [number, number, number, number];
   return Array.from({ length: segments + 1 }, (_, step) => {
     const part = step / segments;
     const fromStart = Math.sin((1 - part) * angle) / Math.sin(angle);

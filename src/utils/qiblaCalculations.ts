@@ -1,6 +1,7 @@
 import { i18n, type Translate, type TranslationKey } from '@/i18n';
-import { magneticFieldAt } from './magneticField';
+import { clamp } from './clamp';
 import { haversineDistance, toRadians } from './distance';
+import { magneticFieldAt } from './magneticField';
 
 export { haversineDistance, toRadians };
 
@@ -95,11 +96,9 @@ export function getTurnDirection(heading: number, target: number): TurnGuidance 
   return { direction: normalizeAngle(target - heading) > 180 ? 'left' : 'right', angle };
 }
 
-const between = (least: number, value: number, most: number) => Math.min(most, Math.max(least, value));
-
 /** Smooths the heading: it follows a turn fast and the trembling of a hand slowly. */
 export function lowPassFilterAngle(heading: number, sin: number, cos: number, angle = 0): FilteredHeading {
-  const gain = 0.25 + 0.4 * between(0, (angleDifference(heading, angle) - 1.5) / 13.5, 1);
+  const gain = 0.25 + 0.4 * clamp((angleDifference(heading, angle) - 1.5) / 13.5, 0, 1);
   const target = toRadians(heading);
   const y = sin + gain * (Math.sin(target) - sin);
   const x = cos + gain * (Math.cos(target) - cos);
@@ -110,7 +109,7 @@ export function lowPassFilterAngle(heading: number, sin: number, cos: number, an
 
 /** From gravity, in any unit: 0 for a phone that lies flat, 90 for one that stands. */
 export const calculateTiltAngle = (x: number, y: number, z: number) =>
-  Math.round(between(0, toDegrees(Math.atan2(Math.hypot(x, y), Math.abs(z))), 90));
+  Math.round(clamp(toDegrees(Math.atan2(Math.hypot(x, y), Math.abs(z))), 0, 90));
 
 /** A rule of thumb, in microtesla. */
 export const getExpectedMagneticField = (latitude: number) => 30 + (Math.abs(latitude) / 90) ** 2 * 30;

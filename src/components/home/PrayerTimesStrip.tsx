@@ -113,14 +113,12 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
             {state === 'current' && <ActivePrayerDot color={resolve(tint.tintPrimary, colorScheme)} />}
           </View>
           <FitText
-           
             maxFontSizeMultiplier={1.3}
             style={[styles.name, { color: resolve(nameColor, colorScheme), fontWeight: weights.name }]}
           >
             {name}
           </FitText>
           <FitText
-           
             maxFontSizeMultiplier={1.2}
             style={[
               styles.time,

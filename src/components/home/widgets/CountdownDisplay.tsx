@@ -4,7 +4,7 @@ import { FitText } from '@/platform/FitText';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 import { typography } from '@/theme/typography';
-import { pad } from '@/utils/countdown';
+import { formatCountdown } from '@/utils/countdown';
 
 interface CountdownDisplayProps {
   targetTime: Date;
@@ -14,10 +14,10 @@ interface CountdownDisplayProps {
 
 /** The time left until a moment, large; its label is Turkish. */
 export function CountdownDisplay({ targetTime, nextPrayerName, nextPrayerNameTr }: CountdownDisplayProps) {
-  const seconds = useEverySecond(() => Math.max(0, Math.floor((targetTime.getTime() - Date.now()) / 1000)));
+  const left = useEverySecond(() => formatCountdown(targetTime.getTime() - Date.now()));
   return (
     <View style={styles.column}>
-      <FitText style={styles.time}>{[Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(pad).join(' : ')}</FitText>
+      <FitText style={styles.time}>{left.replaceAll(':', ' : ')}</FitText>
       <Text style={styles.label}>
         {nextPrayerNameTr}
         <Text style={styles.suffix}>{"'ye kalan"}</Text>
