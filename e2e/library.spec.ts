@@ -117,6 +117,9 @@ test.describe('who has read for months', () => {
     await expect(page.getByRole('button', { name: /^RECENT SEARCHES: / })).toHaveText(['honey', 'yasin']);
     await press(page, 'Patience');
     await expect(page.getByRole('button', { name: /^Al-Baqarah 2:153/ })).toBeVisible();
+    await backend.obey([{ path: '/api/v1/content/search', status: 503 }]);
+    await field.fill('bees');
+    await expect(page.getByText('An error occurred during search')).toBeVisible();
   });
 
   test('opens a bookmark, and what they delete is gone', async ({ page }) => {

@@ -57,7 +57,7 @@ function useVerseSearch() {
     const end = (found: ContentVerse[] | undefined) => {
       if (!isNewest()) return;
       setLoading(false);
-      if (found) setVerses(found);
+      setVerses(found ?? []);
       if (!found) setMessage('searchScreen.searchError');
       else if (found.length === 0) setMessage('searchScreen.noResult');
     };
