@@ -41,6 +41,14 @@ export function verseNumber(surah: number, verseInSurah: number): number | undef
   return span && verseInSurah >= 1 && number <= span.last ? number : undefined;
 }
 
+/** The number of a verse that we name ourselves, as "2:255". */
+export function verseAt(address: string): number {
+  const [surah = 0, verseInSurah = 0] = address.split(':').map(Number);
+  const number = verseNumber(surah, verseInSurah);
+  if (!number) throw new Error(`There is no verse ${address}`);
+  return number;
+}
+
 const indexOfSpan = (list: Span[], verse: number) => list.findIndex(({ last }) => verse <= last);
 
 type VersePlace = {

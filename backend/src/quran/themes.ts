@@ -1,5 +1,5 @@
 import { fold } from '../fold.ts';
-import { verseNumber } from './order.ts';
+import { verseAt } from './order.ts';
 
 /** The app's search screen offers these two themes by name. */
 export const SURAHS_ABOUT: Record<string, number[]> = {
@@ -19,15 +19,8 @@ const VERSES_ABOUT: Record<string, string> = {
   Rahmet: '1:3 6:12 6:54 7:56 7:156 9:128 12:87 17:82 18:58 21:107 30:21 30:50 33:43 39:53 40:7',
 };
 
-const numberOf = (address: string): number => {
-  const [surah, verse] = address.split(':').map(Number);
-  const number = verseNumber(surah!, verse!);
-  if (!number) throw new Error(`There is no verse ${address}`);
-  return number;
-};
-
 const versesByTopic = new Map(
-  Object.entries(VERSES_ABOUT).map(([topic, addresses]) => [fold(topic), addresses.split(' ').map(numberOf)]),
+  Object.entries(VERSES_ABOUT).map(([topic, addresses]) => [fold(topic), addresses.split(' ').map(verseAt)]),
 );
 
 /** The verses of a popular topic, by their number in the Quran; none for any other text. */

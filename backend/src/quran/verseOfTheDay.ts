@@ -1,5 +1,5 @@
 import { dayNumber } from '../calendar/dates.ts';
-import { verseNumber } from './order.ts';
+import { verseAt } from './order.ts';
 
 const PRAYERS = ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
 export type Prayer = (typeof PRAYERS)[number];
@@ -13,12 +13,7 @@ const CHOSEN =
   '16:128 17:23 18:46 20:114 21:107 24:35 25:63 28:77 29:69 30:21 31:17 33:41 35:15 39:53 40:60 ' +
   '41:34 42:43 48:4 49:13 50:16 55:60 57:4 59:22 64:16 65:3 67:2 73:8 93:5 94:6 99:7 103:3 112:1';
 
-const verses = CHOSEN.split(' ').map((address) => {
-  const [surah = 0, verseInSurah = 0] = address.split(':').map(Number);
-  const number = verseNumber(surah, verseInSurah);
-  if (!number) throw new Error(`There is no verse ${address}`);
-  return number;
-});
+const verses = CHOSEN.split(' ').map(verseAt);
 
 /** Counts on with every day and every prayer of it, so that whatever it chooses is a different one each time. */
 export function turnOf(date: string, prayer?: Prayer): number {

@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { fold } from '../fold.ts';
 import type { Language } from '../http/language.ts';
-import { placeOfVerse, verseNumber } from '../quran/order.ts';
+import { placeOfVerse, verseAt, verseNumber } from '../quran/order.ts';
 import { arabic } from '../quran/text.ts';
 import { remembered } from '../remembered.ts';
 
@@ -40,9 +40,7 @@ export function arabicOf(text: string): string {
 
 function passage(place: string): string {
   const [, surah, verse, first = '1', last] = place.match(PASSAGE)!;
-  const number = verseNumber(Number(surah), Number(verse));
-  if (!number) throw new Error(`There is no verse ${place}`);
-  const words = arabic[number - 1]!.split(' ').slice(Number(first) - 1, last ? Number(last) : undefined);
+  const words = arabic[verseAt(`${surah}:${verse}`) - 1]!.split(' ').slice(Number(first) - 1, last ? Number(last) : undefined);
   if (words.length === 0) throw new Error(`There are no words ${place}`);
   // Alone, a first letter isn't doubled by the word before it, and no pause follows the last.
   return words
