@@ -31,12 +31,12 @@ export interface PrayerTrackingContextValue {
   stats: PrayerTrackingStats;
   /** Newest first. */
   weeklyRecords: PrayerDayRecord[];
-  /** Whatever the current prayer is: ask `canMarkPrayer` before offering it. */
-  markPrayerCompleted: (key: TrackedPrayerKey) => Promise<void>;
+  /** Whatever the current prayer is: ask `canMarkPrayer` before offering it. Resolves to whether the mark was kept. */
+  markPrayerCompleted: (key: TrackedPrayerKey) => Promise<boolean>;
   canMarkPrayer: (key: TrackedPrayerKey, current: PrayerKey | null) => boolean;
   getPrayerStatus: (key: TrackedPrayerKey, current: PrayerKey | null) => PrayerStatus;
-  resetTodayPrayers: () => Promise<void>;
-  refreshData: () => Promise<void>;
+  resetTodayPrayers: () => Promise<boolean>;
+  refreshData: () => Promise<boolean>;
   getHistoryRecords: () => PrayerDayRecord[];
 }
 
@@ -46,10 +46,10 @@ const neverChanges = () => () => {};
 const midnight = () => new Date().setHours(24, 0, 0, 0);
 
 /** A failed write changes nothing, so nothing shows as marked that wouldn't be there after a restart. */
-const ignoringFailure = (work: Promise<unknown>): Promise<void> => work.then(() => undefined, () => undefined);
+const hasWorked = (work: Promise<unknown>): Promise<boolean> => work.then(() => true, () => false);
 
-const markPrayerCompleted = (key: TrackedPrayerKey) => ignoringFailure(markPrayer(key));
-const resetTodayPrayers = () => ignoringFailure(resetTodaysPrayers());
+const markPrayerCompleted = (key: TrackedPrayerKey) => hasWorked(markPrayer(key));
+const resetTodayPrayers = () => hasWorked(resetTodaysPrayers());
 
 export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   const [stored, setStored] = useState(emptyPrayerTracking);
@@ -57,9 +57,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   const today = useSyncExternalStore(neverChanges, () => getTodayInTimezone());
   useDrawnAt(useSyncExternalStore(neverChanges, midnight));
 
-  const refreshData = async () => {
-    await prayerTrackingRecord.read().then(setStored, () => undefined);
-  };
+  const refreshData = () => hasWorked(prayerTrackingRecord.read().then(setStored));
 
   useEffect(() => {
     // Marks also come from notifications, widgets and other phones of the account.

@@ -35,7 +35,7 @@ const WEEKDAYS = [
   ['Pazar', 'Paz'],
 ] as const;
 
-const countOf = (prayers: TrackedPrayers | undefined): number => TRACKED_PRAYERS.filter((key) => prayers?.[key]).length;
+export const countMarked = (prayers: TrackedPrayers | undefined): number => TRACKED_PRAYERS.filter((key) => prayers?.[key]).length;
 
 /** Monday to Sunday of the week that a date lies in. Dates are counted as such: no zone moves them. */
 export function getWeekDates(date: string): string[] {
@@ -57,13 +57,13 @@ export function weekDaysOf(date: string, records: readonly PrayerDayRecord[]): W
 /** `records` hold today's marks, too. */
 export function statsOf(date: string, records: readonly PrayerDayRecord[], streak: number): PrayerTrackingStats {
   const weekSoFar = getWeekDates(date).filter((weekDate) => weekDate <= date);
-  const total = records.reduce((sum, { prayers }) => sum + countOf(prayers), 0);
+  const total = records.reduce((sum, { prayers }) => sum + countMarked(prayers), 0);
   return {
     totalPrayersCompleted: total,
     longestStreak: streak,
     currentStreak: streak,
     averageDaily: Math.round((10 * total) / Math.max(1, records.length)) / 10,
-    weeklyCompletedCount: weekSoFar.reduce((sum, day) => sum + countOf(records.find((record) => record.date === day)?.prayers), 0),
+    weeklyCompletedCount: weekSoFar.reduce((sum, day) => sum + countMarked(records.find((record) => record.date === day)?.prayers), 0),
     weeklyTotalCount: TRACKED_PRAYERS.length * weekSoFar.length,
   };
 }

@@ -8,12 +8,13 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { resolveAll } from '@/theme/tokens';
-import { hapticError, hapticSuccess } from '@/utils/haptics';
+import { hapticError } from '@/utils/haptics';
 import type { PrayerKey } from '@/utils/prayerNames';
 import type { PrayerStatus, WeekDayStatus } from '@/utils/prayerTracking';
 import { ExpandableCard } from './ExpandableCard';
 import { type Colors, prayerLabel, trackingLabel } from './looks';
 import { PrayerStatusDots } from './PrayerStatusDots';
+import { useMarkPrayer } from './useMarkPrayer';
 import type { TrackedPrayerRow } from './WidgetDuoSection';
 
 interface PrayerTrackingWidgetProps {
@@ -28,7 +29,8 @@ interface PrayerTrackingWidgetProps {
 export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, onToggleExpand, onNavigate }: PrayerTrackingWidgetProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { streak, weeklyProgress, weekDays, getPrayerStatus, canMarkPrayer, markPrayerCompleted } = usePrayerTracking();
+  const { streak, weeklyProgress, weekDays, getPrayerStatus } = usePrayerTracking();
+  const markPrayer = useMarkPrayer();
   const statuses = prayers.map(({ key }) => getPrayerStatus(key, currentPrayerKey));
   const completed = statuses.filter((status) => status === 'completed').length;
 
@@ -63,9 +65,8 @@ export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, on
             name={name}
             time={time}
             status={statuses[index]!}
-            canMark={canMarkPrayer(key, currentPrayerKey)}
             colors={c}
-            onMark={() => void markPrayerCompleted(key)}
+            onMark={() => void markPrayer(key)}
           />
         ))}
       </View>
@@ -100,12 +101,11 @@ interface TrackedPrayerColumnProps {
   name: string;
   time: string;
   status: PrayerStatus;
-  canMark: boolean;
   colors: Colors;
   onMark: () => void;
 }
 
-function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }: TrackedPrayerColumnProps) {
+function TrackedPrayerColumn({ name, time, status, colors: c, onMark }: TrackedPrayerColumnProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.92);
   const look = {
@@ -115,20 +115,15 @@ function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }:
     pending: { name: c.labelSecondary, time: c.labelSecondary, background: 'transparent' },
   }[status];
   const tap = () => {
+    if (status === 'current') onMark();
     // A mark is never taken back here.
-    if (status === 'completed') return;
-    if (!canMark) {
-      hapticError();
-      return;
-    }
-    hapticSuccess();
-    onMark();
+    else if (status !== 'completed') hapticError();
   };
   return (
     <Pressable
       role="button"
       aria-label={prayerLabel(name, time, status, t)}
-      accessibilityHint={status === 'current' && canMark ? t('worshipTracking.markHint') : undefined}
+      accessibilityHint={status === 'current' ? t('worshipTracking.markHint') : undefined}
       onPress={tap}
       {...press}
       style={styles.column}

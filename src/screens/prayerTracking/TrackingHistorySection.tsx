@@ -8,6 +8,7 @@ import { useToday } from '@/hooks/useToday';
 import { useTranslation } from '@/i18n';
 import { type PrayerDayRecord, TRACKED_PRAYERS } from '@/services/prayerTrackingRecord';
 import { dayBefore } from '@/utils/isoDate';
+import { countMarked } from '@/utils/prayerTracking';
 import { dateText, weekdayKey } from './dayTexts';
 import { Section } from './Section';
 
@@ -52,7 +53,7 @@ interface TrackingHistoryRowProps {
 function TrackingHistoryRow({ record, today, onPress, colors: c }: TrackingHistoryRowProps) {
   const { t } = useTranslation();
   const { date, prayers } = record;
-  const count = TRACKED_PRAYERS.filter((key) => prayers[key]).length;
+  const count = countMarked(prayers);
   const isNear = date === today || date === dayBefore(today);
   const day = isNear ? t(date === today ? 'common.today' : 'common.yesterday') : t(weekdayKey(date));
   const total = `${count}/${TRACKED_PRAYERS.length}`;
