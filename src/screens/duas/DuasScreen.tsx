@@ -6,13 +6,14 @@ import { ReadingCard } from '@/components/common/ReadingCard';
 import { SearchInput } from '@/components/common/SearchInput';
 import { BookIcon, HeartIcon, MosqueIcon, PrayIcon, SunriseIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { type ContentDua, useDuaList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { getDuaCategoryKey, getLocalizedDuaCategory } from '@/utils/duaCategory';
-import { hapticError, hapticSelection, hapticSuccess } from '@/utils/haptics';
+import { hapticSelection } from '@/utils/haptics';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 import { searchText } from '@/utils/searchText';
 
@@ -52,10 +53,7 @@ export function DuasScreen() {
     hapticSelection();
     setCategory(next === category ? undefined : next);
   };
-  const refresh = async () => {
-    if (await reload()) hapticSuccess();
-    else hapticError();
-  };
+  const refresh = useToldRefresh(reload);
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>

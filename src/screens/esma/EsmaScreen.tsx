@@ -10,13 +10,14 @@ import { SearchIcon, StarIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useCardEntrance } from '@/hooks/useCardEntrance';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { type ContentEsma, useDailyEsma, useEsmaList } from '@/services/contentApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
-import { hapticError, hapticLight, hapticSuccess } from '@/utils/haptics';
+import { hapticLight } from '@/utils/haptics';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 import { searchText } from '@/utils/searchText';
 
@@ -45,11 +46,7 @@ export function EsmaScreen() {
   const wanted = query.trim() ? searchText(query) : '';
   const shown = esmaList.filter(({ okunusu, anlami, arapca }) => [okunusu, anlami, arapca].some((own) => searchText(stripHtmlTags(own ?? '')).includes(wanted)));
 
-  const refresh = async () => {
-    const [worked] = await Promise.all([reload(), ofTheDay.refresh()]);
-    if (worked) hapticSuccess();
-    else hapticError();
-  };
+  const refresh = useToldRefresh(async () => (await Promise.all([reload(), ofTheDay.refresh()]))[0]);
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>

@@ -8,12 +8,14 @@ import { SearchInput } from '@/components/common/SearchInput';
 import { RefreshIcon, ScrollIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
+import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { type ContentHadith, searchHadisler, useDailyHadis, useHadisList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
-import { hapticError, hapticLight, hapticSuccess } from '@/utils/haptics';
+import { hapticLight } from '@/utils/haptics';
+import { messageOf } from '@/utils/messageOf';
 import { useNewest } from '@/utils/newest';
 
 type Colors = ReturnType<typeof resolveAll>;
@@ -29,19 +31,18 @@ export function HadithsScreen() {
   const { showToast } = useToast();
   const ofTheDay = useDailyHadis();
   const { hadisler, isLoading, error, reload, loadMore } = useHadisList(PAGE);
-  const { text, search, found, isSearching } = useHadithSearch();
+  const { text, search, found, isSearching, error: searchError } = useHadithSearch();
   const [isAtEnd, setAtEnd] = useState(false);
   const isLoadingMore = useRef(false);
 
   const isSearch = text.trim().length >= SHORTEST_SEARCH;
   const shown = isSearch ? found : hadisler;
 
-  const refresh = async () => {
+  const refresh = useToldRefresh(async () => {
     const [worked] = await Promise.all([reload(), ofTheDay.refresh()]);
     setAtEnd(false);
-    if (worked) hapticSuccess();
-    else hapticError();
-  };
+    return worked;
+  });
   const showMore = async () => {
     if (isLoadingMore.current) return;
     isLoadingMore.current = true;
@@ -75,7 +76,7 @@ export function HadithsScreen() {
         {shown.map((hadith, index) => (
           <HadisCard key={hadith.id ?? index} hadith={hadith} index={index} colors={c} />
         ))}
-        {shown.length === 0 && <Nothing isLoading={isSearch ? isSearching : isLoading} error={isSearch ? null : error} hasText={text !== ''} colors={c} />}
+        {shown.length === 0 && <Nothing isLoading={isSearch ? isSearching : isLoading} error={isSearch ? searchError : error} hasText={text !== ''} colors={c} />}
         {!text && hadisler.length >= PAGE && !isAtEnd && (
           <Pressable
             role="button"
@@ -100,11 +101,13 @@ function useHadithSearch() {
   const [text, setText] = useState('');
   const [found, setFound] = useState<ContentHadith[]>([]);
   const [isSearching, setSearching] = useState(false);
+  const [error, setError] = useState<string | null>(null);
   const searches = useNewest();
 
   const search = (next: string) => {
     setText(next);
     const isNewest = searches.begin();
+    setError(null);
     if (next.trim().length < SHORTEST_SEARCH) {
       setFound([]);
       setSearching(false);
@@ -113,10 +116,10 @@ function useHadithSearch() {
     setSearching(true);
     void searchHadisler(next)
       .then((results) => isNewest() && setFound(results))
-      .catch(() => undefined)
+      .catch((failure) => isNewest() && setError(messageOf(failure)))
       .then(() => isNewest() && setSearching(false));
   };
-  return { text, search, found, isSearching };
+  return { text, search, found, isSearching, error };
 }
 
 function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadith | null; isLoading: boolean; colors: Colors }) {

@@ -8,12 +8,13 @@ import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
+import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import type { PrayerDayRecord } from '@/services/prayerTrackingRecord';
 import { resolveAll } from '@/theme/tokens';
-import { hapticLight, hapticSuccess } from '@/utils/haptics';
+import { hapticLight } from '@/utils/haptics';
 import { TrackingDaySheet } from './TrackingDaySheet';
 import { TrackingHistorySection } from './TrackingHistorySection';
 import { TrackingStatsCard } from './TrackingStatsCard';
@@ -42,10 +43,7 @@ export function PrayerTrackingScreen() {
       { text: t('prayerTracking.resetTitle'), style: 'destructive', onPress: () => void reset() },
     ]);
   };
-  const refresh = async () => {
-    if (await refreshData()) hapticSuccess();
-    else showToast(t('toasts.error'), 'error');
-  };
+  const refresh = useToldRefresh(refreshData);
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped, paddingTop: insets.top }]}>
