@@ -1,8 +1,8 @@
 import { i18n } from '@/i18n';
-import { resolveDeviceLanguage } from '@/i18n/deviceLanguage';
-import { isLanguageCode } from '@/i18n/languages';
+import { readLanguageChoice } from '@/i18n/languageChoice';
 import { dismissNotification, type NotificationAnswer } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { MARK_PRAYED, REMIND_LATER } from './notificationCategories';
@@ -87,7 +87,7 @@ async function remindAgain(prayer: PrayerKey, { date, time }: NotificationAnswer
 
 /** The same for an app that isn't open: no provider has chosen the language yet. */
 export async function answerInBackground(answer: NotificationAnswer): Promise<void> {
-  const stored = await storage.getItem('@kestrun_selected_language').catch(() => null);
-  await i18n.changeLanguage(isLanguageCode(stored) ? stored : resolveDeviceLanguage());
+  const stored = await storage.getItem(FIRST_RECORDS.language).catch(() => null);
+  await i18n.changeLanguage(readLanguageChoice(stored).language);
   await answerNotification(answer);
 }
