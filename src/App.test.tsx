@@ -1,8 +1,12 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import App from './App';
 import { askLocationPermission, resetPhone } from './platform/doubles/location';
+import { useAppFonts } from './platform/fonts';
+import { storage } from './platform/storage';
+import { FIRST_RECORDS } from './storage/firstRecords';
 
 jest.mock('./platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => {} }));
+jest.mock('./platform/fonts', () => ({ ...jest.requireActual('./platform/fonts'), useAppFonts: jest.fn(() => true) }));
 
 const times = { imsak: '04:30', gunes: '05:48', ogle: '12:02', ikindi: '15:10', aksam: '18:12', yatsi: '19:22' };
 const replies: Record<string, unknown> = {
@@ -41,4 +45,19 @@ it('leads a new user from the first start to the times of their place, and strai
   await settle();
   expect(screen.getByRole('button', { name: 'Asr, 15:10, next prayer' })).toBeOnTheScreen();
   expect(askLocationPermission).not.toHaveBeenCalled();
+});
+
+it('holds what it has read ahead until a screen has taken it, however long the fonts take', async () => {
+  jest.useFakeTimers();
+  const { unmount } = await render(<App />);
+  await settle();
+  await settle();
+  expect(storage.peek(FIRST_RECORDS.theme)).toBeUndefined();
+  await unmount();
+
+  jest.mocked(useAppFonts).mockReturnValue(false);
+  await render(<App />);
+  await settle();
+  await settle();
+  expect(storage.peek(FIRST_RECORDS.theme)).toBeNull();
 });
