@@ -145,6 +145,20 @@ describe('with the backend', () => {
     expect([backend.bookmarks.length, backend.collections.length, Object.keys(state().deletions)]).toEqual([2, 3, []]);
   });
 
+  it('sends at the next start what was marked offline, and only then', async () => {
+    const first = await start();
+    backend.isReachable = false;
+    first().addBookmark(verse(2, 1));
+    await pushed();
+    backend.isReachable = true;
+    await start();
+    await pushed();
+    expect([backend.pushes, backend.bookmarks.length]).toEqual([1, 1]);
+    await start();
+    await pushed();
+    expect(backend.pushes).toBe(1);
+  });
+
   it('takes in what other devices added before it sends its own lists', async () => {
     backend.isReachable = false;
     const state = await start();

@@ -197,9 +197,12 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     syncToBackend: () => push(),
     async pullFromBackend() {
       await restored;
+      const { _lastSyncedAt } = get();
       // Without the backend the phone's own marks are there all the same.
       await pull().catch(() => undefined);
-      if (Object.keys(get().deletions).length > 0) get().syncToBackend();
+      const { bookmarks, deletions } = get();
+      // What was marked or deleted without a network is still to be sent.
+      if (Object.keys(deletions).length > 0 || bookmarks.some(({ updatedAt }) => updatedAt > _lastSyncedAt)) get().syncToBackend();
     },
     async joinAccount() {
       await get().pullFromBackend();
