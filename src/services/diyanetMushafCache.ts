@@ -2,6 +2,7 @@ import { PixelRatio } from 'react-native';
 import { createFileCache } from '@/platform/fileCache';
 import { retry } from '@/utils/retry';
 import { together } from '@/utils/together';
+import { PAGE_COUNT } from '@/utils/verseIndex';
 import { API_BASE_URL } from './apiClient';
 
 // The pages of the printed mushaf as pictures. Each is fetched once for each resolution and then stays on the device.
@@ -9,7 +10,6 @@ import { API_BASE_URL } from './apiClient';
 type Resolution = '1X' | '2X' | '3X';
 
 const MUSHAF_URL = (process.env.EXPO_PUBLIC_MUSHAF_URL || API_BASE_URL).replace(/\/+$/, '');
-const PAGE_COUNT = 604;
 const FOLDER = 'diyanet-mushaf';
 
 const resolutions = {

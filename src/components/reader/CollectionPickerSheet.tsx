@@ -4,7 +4,7 @@ import { BottomSheet, SheetScrollView, SheetTextInput, SheetTitle } from '@/comp
 import { CheckIcon } from '@/components/icons/actions';
 import { useTranslation } from '@/i18n';
 import type { ContentVerse } from '@/services/contentApi';
-import { type BookmarkCollection, useBookmarkStore } from '@/stores/bookmarkStore';
+import { type BookmarkCollection, useBookmarkEntry, useBookmarks, useBookmarkStore, useSortedCollections } from '@/stores/bookmarkStore';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
 import { bookmarkOf } from './bookmarkOf';
@@ -41,10 +41,10 @@ export function CollectionPickerSheet({ verse, scheme, onClose }: VerseSheetProp
 
 function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: Scheme; onDone: () => void }) {
   const { t } = useTranslation();
-  const collections = useBookmarkStore((state) => state.collections);
-  const bookmarks = useBookmarkStore((state) => state.bookmarks);
+  const collections = useSortedCollections();
+  const bookmarks = useBookmarks();
   const [name, setName] = useState<string>();
-  const filedIn = bookmarks.find(({ surahNumber, verseNumber }) => surahNumber === verse.sure_id && verseNumber === verse.ayet_no)?.collectionId;
+  const filedIn = useBookmarkEntry(verse.sure_id, verse.ayet_no)?.collectionId;
 
   const choose = ({ id }: BookmarkCollection) => {
     triggerHaptic('light');
@@ -66,34 +66,32 @@ function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: S
   return (
     <>
       <View role="radiogroup" aria-label={t('collections.moveToCollection')} style={[styles.rows, { backgroundColor: fill }]}>
-        {[...collections]
-          .sort((a, b) => a.sortOrder - b.sortOrder)
-          .map((collection, index) => {
-            const isChosen = collection.id === filedIn;
-            return (
-              <Pressable
-                key={collection.id}
-                role="radio"
-                aria-checked={isChosen}
-                aria-label={getCollectionDisplayName(collection, t)}
-                onPress={() => choose(collection)}
-                style={({ pressed }) => [
-                  styles.row,
-                  index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: resolve(separatorsFills.separator, scheme) },
-                  pressed && styles.pressed,
-                ]}
-              >
-                <Text style={styles.icon}>{collection.icon}</Text>
-                <Text style={[styles.name, { color }]}>{getCollectionDisplayName(collection, t)}</Text>
-                <Text style={[styles.count, { color: secondary }]}>
-                  {bookmarks.filter(({ collectionId }) => collectionId === collection.id).length}
-                </Text>
-                <View style={[styles.check, isChosen && { backgroundColor: tinted }]}>
-                  {isChosen && <CheckIcon size={14} strokeWidth={3} color={resolve(tint.tintPrimaryForeground, scheme)} />}
-                </View>
-              </Pressable>
-            );
-          })}
+        {collections.map((collection, index) => {
+          const isChosen = collection.id === filedIn;
+          return (
+            <Pressable
+              key={collection.id}
+              role="radio"
+              aria-checked={isChosen}
+              aria-label={getCollectionDisplayName(collection, t)}
+              onPress={() => choose(collection)}
+              style={({ pressed }) => [
+                styles.row,
+                index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: resolve(separatorsFills.separator, scheme) },
+                pressed && styles.pressed,
+              ]}
+            >
+              <Text style={styles.icon}>{collection.icon}</Text>
+              <Text style={[styles.name, { color }]}>{getCollectionDisplayName(collection, t)}</Text>
+              <Text style={[styles.count, { color: secondary }]}>
+                {bookmarks.filter(({ collectionId }) => collectionId === collection.id).length}
+              </Text>
+              <View style={[styles.check, isChosen && { backgroundColor: tinted }]}>
+                {isChosen && <CheckIcon size={14} strokeWidth={3} color={resolve(tint.tintPrimaryForeground, scheme)} />}
+              </View>
+            </Pressable>
+          );
+        })}
       </View>
       {name === undefined ? (
         <Pressable

@@ -1,7 +1,6 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
-import { SECDE_VERSES } from '@/constants/secdeVerses';
 import type { ContentVerse } from '@/services/contentApi';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
@@ -15,6 +14,7 @@ import { mushafTajweedColor } from './mushafTajweedColor';
 import { MushafSurahCartouche } from './MushafSurahCartouche';
 import { beginsQuarter, groupBySurah } from './mushafText';
 import type { MushafReaderViewProps } from './types';
+import { prostrationOf } from './VerseCard';
 
 interface MushafPageViewProps {
   page: number;
@@ -113,7 +113,6 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
     >
       {verses.map((verse) => {
         const { sure_id, ayet_no } = verse;
-        const isProstration = verse.secde || SECDE_VERSES[sure_id]?.includes(ayet_no);
         return (
           <Text key={ayet_no}>
             <Text
@@ -128,7 +127,7 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
             {beginsQuarter(verse, ayetler) && (
               <Text style={[styles.quarter, { fontSize: size * 0.9, color: color('mushafHizbMarker') }]}> ۞ </Text>
             )}
-            {isProstration && <Text style={{ fontSize: size * 0.62, color: color('mushafSecdeText') }}>۩ </Text>}
+            {prostrationOf(verse) > 0 && <Text style={{ fontSize: size * 0.62, color: color('mushafSecdeText') }}>۩ </Text>}
           </Text>
         );
       })}

@@ -5,6 +5,7 @@ import type { EntryContext } from '@/stores/progressStore';
 import { hapticMedium } from '@/utils/haptics';
 import { versesOn } from './mushafPages';
 import type { VisibleVerse } from './types';
+import { verseIndexIn } from './verseIndexIn';
 
 interface ReaderAudioOptions {
   ayetler: readonly ContentVerse[];
@@ -35,7 +36,7 @@ export function useReaderAudio({ ayetler, title, entryContext, contextId, firstV
     audioPlayer.playList(verses, index, { entryContext, contextId });
   };
   const playFrom = (verse: Pick<VisibleVerse, 'sure_id' | 'ayet_no'> | null | undefined) =>
-    playFromIndex(ayetler.findIndex(({ sure_id, ayet_no }) => sure_id === verse?.sure_id && ayet_no === verse?.ayet_no));
+    playFromIndex(verseIndexIn(ayetler, verse?.ayet_no, verse?.sure_id));
 
   const handlePlayVerse = (verse: ContentVerse) => {
     hapticMedium();
