@@ -10,7 +10,7 @@ import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticError, hapticSuccess } from '@/utils/haptics';
 import { translateError } from './authErrors';
 import { FormCard, FormHead, FormScroll } from './FormCard';
-import { codeOf, type Field, FormField, passwordInput } from './FormField';
+import { codeOf, type Field, FormField, passwordInput, SHORTEST_PASSWORD } from './FormField';
 import { InlineMessage, type Message } from './InlineMessage';
 import { PrimaryButton } from './PrimaryButton';
 import { SecurityNote } from './SecurityNote';
@@ -43,7 +43,6 @@ export const AuthModal = memo(function AuthModal({ visible, firstForm = 'login',
 });
 
 const CLOSING_MS = 300;
-const SHORTEST_PASSWORD = 6;
 
 const isBlank = (text: string) => !text.trim();
 
@@ -145,7 +144,6 @@ function AuthForms({ firstForm, onClose }: { firstForm: Mode; onClose: () => voi
 
   const [title, subtitle] = HEADS[mode];
   const isSigningIn = mode === 'login' || mode === 'register';
-  const reveal = { isReadable, onReveal: () => setReadable(!isReadable) };
   const submitLabel = {
     login: t('profileScreen.login'),
     register: t('profileScreen.registerTitle'),
@@ -185,47 +183,34 @@ function AuthForms({ firstForm, onClose }: { firstForm: Mode; onClose: () => voi
           onSubmitEditing={isSigningIn ? () => passwordField.current?.focus() : submitOnce}
         />
       )}
-      {isSigningIn && (
+      {mode === 'resetPassword' && (
+        <FormField
+          ref={codeField}
+          Icon={LockIcon}
+          placeholder={t('auth.enterResetCode')}
+          value={code}
+          onChangeText={(text) => setCode(codeOf(text))}
+          autoComplete="one-time-code"
+          keyboardType="number-pad"
+          returnKeyType="next"
+          submitBehavior="submit"
+          onSubmitEditing={() => passwordField.current?.focus()}
+        />
+      )}
+      {mode !== 'forgotPassword' && (
         <FormField
           ref={passwordField}
           {...passwordInput}
-          {...reveal}
           Icon={ShieldIcon}
-          placeholder={t('profileScreen.password')}
-          value={password}
-          onChangeText={setPassword}
+          placeholder={t(isSigningIn ? 'profileScreen.password' : 'auth.newPasswordPlaceholder')}
+          value={isSigningIn ? password : newPassword}
+          onChangeText={isSigningIn ? setPassword : setNewPassword}
+          isReadable={isReadable}
+          onReveal={() => setReadable(!isReadable)}
           autoComplete={mode === 'login' ? 'current-password' : 'new-password'}
           returnKeyType="done"
           onSubmitEditing={submitOnce}
         />
-      )}
-      {mode === 'resetPassword' && (
-        <>
-          <FormField
-            ref={codeField}
-            Icon={LockIcon}
-            placeholder={t('auth.enterResetCode')}
-            value={code}
-            onChangeText={(text) => setCode(codeOf(text))}
-            autoComplete="one-time-code"
-            keyboardType="number-pad"
-            returnKeyType="next"
-            submitBehavior="submit"
-            onSubmitEditing={() => passwordField.current?.focus()}
-          />
-          <FormField
-            ref={passwordField}
-            {...passwordInput}
-            {...reveal}
-            Icon={ShieldIcon}
-            placeholder={t('auth.newPasswordPlaceholder')}
-            value={newPassword}
-            onChangeText={setNewPassword}
-            autoComplete="new-password"
-            returnKeyType="done"
-            onSubmitEditing={submitOnce}
-          />
-        </>
       )}
       {mode === 'login' && (
         <TextLink text={t('auth.forgotPassword')} onPress={() => switchTo('forgotPassword')} style={styles.forgot} />

@@ -9,7 +9,7 @@ import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { translateError } from './authErrors';
 import { FormCard, FormHead, FormScroll } from './FormCard';
-import { type Field, FormField, passwordInput } from './FormField';
+import { type Field, FormField, passwordInput, SHORTEST_PASSWORD } from './FormField';
 import { PrimaryButton } from './PrimaryButton';
 import { SecurityNote } from './SecurityNote';
 
@@ -27,8 +27,6 @@ export const ChangePasswordModal = memo(function ChangePasswordModal({ visible, 
     </FormCard>
   );
 });
-
-const SHORTEST_PASSWORD = 6;
 
 function PasswordForm({ onClose }: { onClose: () => void }) {
   const { t } = useTranslation();

@@ -63,6 +63,8 @@ export const alignedWithLayout = () => ({ textAlign: isLayoutRTL() ? 'right' : '
 /** What every password field needs: whatever helps with words would spoil it, or learn it. */
 export const passwordInput = { autoCapitalize: 'none', autoCorrect: false, spellCheck: false } as const;
 
+export const SHORTEST_PASSWORD = 6;
+
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingStart: 14, borderRadius: 12 },
   // A browser's field keeps a width of its own otherwise, and frames what the caret shows already.

@@ -74,7 +74,7 @@ export function ContactScreen() {
         <InsetGroupedSection header={t('contact.deviceInfo')} footer={t('contact.deviceInfoFooter')}>
           {lines.map(([label, value], index) => (
             <Fragment key={label}>
-              {index > 0 && <View style={[styles.separator, { backgroundColor: c.separator }]} />}
+              {index > 0 && <InsetSeparator inset={16} />}
               <View accessible style={styles.line}>
                 <Text style={[styles.label, { color: c.label }]}>{label}</Text>
                 <Text numberOfLines={1} style={[styles.value, { color: c.labelSecondary }]}>
@@ -95,5 +95,4 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, minHeight: 44, paddingHorizontal: 16 },
   label: { fontSize: 16 },
   value: { flexShrink: 1, fontSize: 16 },
-  separator: { height: StyleSheet.hairlineWidth, marginStart: 16 },
 });
