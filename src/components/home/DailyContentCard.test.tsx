@@ -53,7 +53,7 @@ it('says "copied" for two seconds after the last copy that the clipboard took', 
   expect(screen.getByText('An error occurred')).toBeOnTheScreen();
 });
 
-it('leaves the share sheet usable when no picture comes of it', async () => {
+it('says when no picture comes of a share, and leaves its sheet usable', async () => {
   await fireEvent.press(screen.getByRole('tab', { name: 'Dua' }));
   await press('Share');
   await pass(1500);
@@ -61,6 +61,7 @@ it('leaves the share sheet usable when no picture comes of it', async () => {
   await press('Share', true);
   await pass(3500);
   expect(shareFile).not.toHaveBeenCalled();
+  expect(screen.getByText('Sharing failed')).toBeOnTheScreen();
 
   await press('Share', true);
   await pass(3500);

@@ -1,4 +1,6 @@
 import { useEffect, useEffectEvent, useState, type ComponentType } from 'react';
+import { useToast } from '@/contexts/ToastContext';
+import { useTranslation } from '@/i18n';
 import { withTimeout } from '@/utils/withTimeout';
 import type { ShareImageSheetProps } from './types';
 
@@ -6,10 +8,15 @@ export type { ShareImageContent } from './types';
 
 /** The share sheet, which is loaded when it is first opened. */
 export function ShareImageSheet(props: ShareImageSheetProps) {
+  const { t } = useTranslation();
+  const { showToast } = useToast();
   const [Sheet, setSheet] = useState<ComponentType<ShareImageSheetProps>>();
   const isWanted = props.visible && !Sheet;
   // A browser that has just lost its network can't load it; the next press tries again.
-  const giveUp = useEffectEvent(() => props.onClose());
+  const giveUp = useEffectEvent(() => {
+    showToast(t('toasts.shareError'), 'error');
+    props.onClose();
+  });
   useEffect(() => {
     if (!isWanted) return;
     import('./ShareImageSheet').then((module) => setSheet(() => module.ShareImageSheet), () => giveUp());
