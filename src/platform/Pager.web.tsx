@@ -34,6 +34,7 @@ export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...a
     onRest(index);
   });
   useEffect(() => watchRow(elementOf(row), rest), []);
+  useEffect(() => watchReturn(elementOf(row), place), []);
 
   const pages = children.map((child, index) => (
     <View key={index} style={[styles.page, { width }]}>
@@ -48,6 +49,18 @@ export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...a
 }
 
 const elementOf = (row: { current: unknown }) => row.current as HTMLElement;
+
+/** Behind another screen the row has no size, and a scroll that was under way there never arrives. */
+function watchReturn(row: HTMLElement, onReturn: () => void): () => void {
+  let wasGone = false;
+  const observer = new ResizeObserver(() => {
+    const isGone = row.clientWidth === 0;
+    if (wasGone && !isGone) onReturn();
+    wasGone = isGone;
+  });
+  observer.observe(row);
+  return () => observer.disconnect();
+}
 
 /** In points a millisecond: a quick flick turns the page however short it is. */
 const FLICK_SPEED = 0.3;
