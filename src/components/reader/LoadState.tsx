@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { QuranEmptyState } from '@/components/quran/QuranEmptyState';
 import { useTranslation } from '@/i18n';
-import { labels, resolve, tint } from '@/theme/tokens';
+import { resolve, resolveAll, tint } from '@/theme/tokens';
 import type { Scheme } from './types';
 
 interface LoadStateProps {
@@ -18,18 +19,14 @@ export function LoadState({ hasFailed, onRetry, scheme }: LoadStateProps) {
   const { t } = useTranslation();
   if (!hasFailed) return <Loading scheme={scheme} />;
   return (
-    <View role="alert" style={styles.middle}>
-      <Text role="heading" style={[styles.title, { color: resolve(labels.label, scheme) }]}>
-        {t('quran.errorTitle')}
-      </Text>
-      <Text style={[styles.text, { color: resolve(labels.labelSecondary, scheme) }]}>{t('quran.errorDesc')}</Text>
-      <Pressable
-        role="button"
-        onPress={onRetry}
-        style={({ pressed }) => [styles.button, { backgroundColor: resolve(tint.tintPrimary, scheme) }, pressed && styles.pressed]}
-      >
-        <Text style={[styles.buttonText, { color: resolve(tint.tintPrimaryForeground, scheme) }]}>{t('quran.retry')}</Text>
-      </Pressable>
+    <View style={styles.middle}>
+      <QuranEmptyState
+        title={t('quran.errorTitle')}
+        description={t('quran.errorDesc')}
+        buttonLabel={t('quran.retry')}
+        onRetry={onRetry}
+        colors={resolveAll(scheme)}
+      />
     </View>
   );
 }
@@ -49,10 +46,5 @@ function Loading({ scheme }: { scheme: Scheme }) {
 }
 
 const styles = StyleSheet.create({
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 32 },
-  title: { fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
-  text: { fontSize: 15, lineHeight: 21, textAlign: 'center' },
-  button: { minHeight: 44, justifyContent: 'center', marginTop: 12, paddingHorizontal: 24, paddingVertical: 8, borderRadius: 12 },
-  buttonText: { fontSize: 16, lineHeight: 21, fontWeight: '600' },
-  pressed: { opacity: 0.7 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });
