@@ -1,11 +1,12 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, Animated, FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Header } from '@/components/common/Header';
 import { SearchIcon } from '@/components/icons/actions';
 import { SecdeIcon } from '@/components/icons/worship';
+import { QuranEmptyState } from '@/components/quran/QuranEmptyState';
 import { inArabic } from '@/components/reader/inArabic';
 import { SecdeBadge } from '@/components/reader/SecdeBadge';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -16,6 +17,7 @@ import { type ContentVerse, fetchSecdeAyetleri } from '@/services/contentApi';
 import { getMealFieldValue, useSelectedMeal } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { stripHtmlTags } from '@/utils/htmlUtils';
+import { useNewest } from '@/utils/newest';
 
 const FILTERS = [
   { key: 'all', label: 'secdeScreen.filterAll', type: undefined },
@@ -35,22 +37,34 @@ export function SecdeAyetleriScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { bottom } = useSafeAreaInsets();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
-  const [verses, setVerses] = useState<ContentVerse[]>();
+  /** Null after a failure. */
+  const [verses, setVerses] = useState<ContentVerse[] | null>();
   const [filter, setFilter] = useState<Filter>('all');
-  useEffect(() => {
-    let isOpen = true;
-    fetchSecdeAyetleri()
-      .catch(() => [])
-      .then((sent) => isOpen && setVerses(sent));
-    return () => {
-      isOpen = false;
-    };
-  }, []);
+  const loads = useNewest();
+  const load = () => {
+    const isNewest = loads.begin();
+    void fetchSecdeAyetleri()
+      .catch(() => null)
+      .then((sent) => isNewest() && setVerses(sent));
+  };
+  const open = useEffectEvent(load);
+  useEffect(() => open(), []);
 
   return (
     <View style={[styles.screen, { backgroundColor: c.readerBackground }]}>
       <Header title={t('secdeScreen.title')} showBack />
-      {!verses ? (
+      {verses === null ? (
+        <QuranEmptyState
+          title={t('quran.errorTitle')}
+          description={t('quran.errorDesc')}
+          buttonLabel={t('quran.retry')}
+          onRetry={() => {
+            setVerses(undefined);
+            load();
+          }}
+          colors={c}
+        />
+      ) : !verses ? (
         <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.loading} />
       ) : (
         <>

@@ -1,4 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { useToast } from '@/contexts/ToastContext';
+import { useTranslation } from '@/i18n';
 import { type ContentTopic, fetchKonular, fetchKonuKategorileri, searchKonular } from '@/services/contentApi';
 import { useNewest } from '@/utils/newest';
 
@@ -6,6 +8,8 @@ export const SHORTEST_SEARCH = 2;
 
 /** All topics, those of a category or those with a word: whatever the user asked for last. */
 export function useTopics() {
+  const { t } = useTranslation();
+  const { showToast } = useToast();
   const [all, setAll] = useState<ContentTopic[]>([]);
   const [categories, setCategories] = useState<string[]>([]);
   const [shown, setShown] = useState<ContentTopic[]>([]);
@@ -19,7 +23,7 @@ export function useTopics() {
     void topics
       .then((found) => isNewest() && setShown(found))
       // What was there stays.
-      .catch(() => undefined)
+      .catch(() => isNewest() && showToast(t('toasts.error'), 'error'))
       .then(() => isNewest() && setLoading(false));
   };
 
