@@ -60,7 +60,6 @@ export function DeviceDataScreen() {
       hapticMedium();
       try {
         await act();
-        hapticSuccess();
         showToast(question.done, 'success');
       } catch {
         showToast(t('toasts.error'), 'error');

@@ -20,10 +20,7 @@ export function ProfileScreen() {
   const { items: devices } = useAccountList('/auth/devices', 'devices');
   const [authForm, setAuthForm] = useState<'login' | 'register'>();
 
-  const open = (screen: 'EditProfile' | 'SyncSettings' | 'Security' | 'DeviceData') => {
-    hapticLight();
-    navigate(screen);
-  };
+  const open = (screen: 'EditProfile' | 'SyncSettings' | 'Security' | 'DeviceData') => navigate(screen);
 
   const leave = async () => {
     hapticMedium();

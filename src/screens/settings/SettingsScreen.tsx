@@ -31,7 +31,7 @@ import { runAfterInteractions } from '@/platform/afterInteractions';
 import { showAlert } from '@/platform/alerts';
 import { resolveAll } from '@/theme/tokens';
 import { clearTemporaryCaches } from '@/utils/clearAppCache';
-import { hapticSelection, hapticSuccess, setHapticsEnabled, useHapticsEnabled } from '@/utils/haptics';
+import { setHapticsEnabled, useHapticsEnabled } from '@/utils/haptics';
 import { AdhanSoundSheet, ColorModeSheet, LanguageSheet, MethodSheet, type SheetProps, TimezoneSheet } from './SettingsSheets';
 
 type Sheet = NonNullable<NonNullable<RootStackParamList['Settings']>['openModal']> | 'tone';
@@ -79,7 +79,6 @@ export function SettingsScreen() {
   const methodName = CALCULATION_METHODS.find(({ id }) => id === method)?.name ?? 'settings.diyanet';
 
   const toggleSilent = (silentMode: boolean) => {
-    hapticSelection();
     updateSettings({ silentMode });
     showToast(t(silentMode ? 'toasts.silentModeOn' : 'toasts.silentModeOff'), silentMode ? 'success' : 'info');
   };
@@ -90,13 +89,11 @@ export function SettingsScreen() {
       showToast(t('toasts.error'), 'error');
       return;
     }
-    hapticSuccess();
     showToast(t(enabled ? 'toasts.vibrationOn' : 'toasts.vibrationOff'), enabled ? 'success' : 'info');
   };
   const clear = async () => {
     try {
       await clearTemporaryCaches();
-      hapticSuccess();
       showToast(t('toasts.cacheCleared'), 'success');
     } catch {
       showToast(t('toasts.error'), 'error');
@@ -110,7 +107,6 @@ export function SettingsScreen() {
   const share = async () => {
     const outcome = await shareText({ message: t('share.message', { url: getStoreUrl() }), title: t('share.title') });
     if (outcome !== 'shared') return;
-    hapticSuccess();
     showToast(t('toasts.thankYouForSharing'), 'success');
   };
 
