@@ -1,4 +1,5 @@
 import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
 import type { WomenModeState } from '@/services/womenMode';
 
@@ -52,10 +53,11 @@ export function WomenModeProvider({ children }: { children: ReactNode }) {
       show(await endWomenModeInTime());
     };
     const tryFollow = () => void follow().catch(() => undefined);
-    tryFollow();
+    const atStart = runAfterInteractions(tryFollow);
     const stopWatching = onForeground(tryFollow);
     return () => {
       isOpen = false;
+      atStart.cancel();
       stopWatching();
       stopListening();
     };
