@@ -8,7 +8,7 @@ import { CalculationMethodProvider } from './CalculationMethodContext';
 import { LanguageProvider } from './LanguageContext';
 import { LocationProvider } from './LocationContext';
 import { NetworkProvider } from './NetworkContext';
-import { NotificationSettingsProvider } from './NotificationSettingsContext';
+import { NotificationSettingsProvider, UnsavedSettingsNotice } from './NotificationSettingsContext';
 import { OrucumProvider } from './OrucumContext';
 import { PrayerTrackingProvider } from './PrayerTrackingContext';
 import { QiblaProvider } from './QiblaContext';
@@ -45,6 +45,7 @@ const MANAGERS: ComponentType[] = [
   WidgetSyncManager,
   LiveCountdownManager,
   NotificationScheduleManager,
+  UnsavedSettingsNotice,
   BookmarkStoreInitializer,
   SharePhotoInitializer,
 ];

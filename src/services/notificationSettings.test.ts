@@ -96,6 +96,23 @@ describe('a change', () => {
     stop();
   });
 
+  it('that could not be kept is written with the next one, and what follows its switch', async () => {
+    const keeper = createNotificationSettingsKeeper();
+    const stop = keeper.start();
+    await settle();
+    const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
+    keeper.updateSettings({ streakNotificationsEnabled: false });
+    await settle(1000);
+    write.mockRestore();
+    expect(keeper.store.getState().hasFailed).toBe(true);
+
+    keeper.togglePrayer('ogle');
+    await settle(1000);
+    expect(keeper.store.getState().hasFailed).toBe(false);
+    expect(await stored('@kestrun_streak_settings')).toMatchObject({ enabled: false });
+    stop();
+  });
+
   it('never writes over settings that could not be read', async () => {
     await storage.setItem(KEY, JSON.stringify({ selectedSound: 'medine' }));
     const read = jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('broken'));

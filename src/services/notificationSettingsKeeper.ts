@@ -9,6 +9,8 @@ interface SettingsState {
   settings: NotificationSettingsRecord;
   isLoading: boolean;
   isSaving: boolean;
+  /** The last change is on view, but wasn't kept. */
+  hasFailed: boolean;
 }
 
 type Change = (settings: NotificationSettingsRecord) => NotificationSettingsRecord;
@@ -21,7 +23,7 @@ const SAVE_DELAY_MS = 500;
  * A record that can't be read is never written over: changes wait until it can.
  */
 export function createNotificationSettingsKeeper() {
-  const store = createStore<SettingsState>(() => ({ settings: { ...INITIAL_SETTINGS }, isLoading: true, isSaving: false }));
+  const store = createStore<SettingsState>(() => ({ settings: { ...INITIAL_SETTINGS }, isLoading: true, isSaving: false, hasFailed: false }));
   /** Made before the stored settings were known. */
   let early: Change[] | undefined = [];
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -44,22 +46,25 @@ export function createNotificationSettingsKeeper() {
   const save = async () => {
     clearTimeout(timer);
     timer = undefined;
-    store.setState({ isSaving: true });
+    store.setState({ isSaving: true, hasFailed: false });
+    let hasFailed = true;
+    const patch = patched;
+    patched = {};
     try {
       if (await load()) {
-        const patch = patched;
-        patched = {};
         await notificationSettingsRecord.update(() => store.getState().settings);
         await applyElsewhere(patch);
         const { requestPlan } = await import('./notificationPlan');
         await requestPlan();
         // "Off" has taken the reminders of dhikr away, which are no part of the plan.
         if (patch.globalEnabled) await (await import('./womenMode')).restoreDhikrNotifications();
+        hasFailed = false;
       }
     } catch {
       // The change holds for this run of the app, and the next one writes it again.
     }
-    store.setState({ isSaving: false });
+    if (hasFailed) patched = { ...patch, ...patched };
+    store.setState({ isSaving: false, hasFailed });
   };
 
   const change = (by: Change) => {

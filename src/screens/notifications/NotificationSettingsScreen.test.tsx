@@ -53,3 +53,11 @@ it("shows and turns women's mode itself", async () => {
   expect(screen.getByRole('switch', { name: "Women's Mode, On" })).toBeTruthy();
   expect(JSON.parse((await storage.getItem('@kestrun_women_mode_state'))!)).toMatchObject({ isActive: true });
 });
+
+it('says so when a change could not be kept', async () => {
+  await open({});
+  const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
+  await flip(/^Notifications,/);
+  write.mockRestore();
+  expect(screen.getByText('An error occurred')).toBeTruthy();
+});
