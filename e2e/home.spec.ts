@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, ISTANBUL, knownUser, test, watchErrors } from './support';
+import { expect, ISTANBUL, knownUser, pullDown, test, watchErrors } from './support';
 
 const API = '/api/v1/prayer-times';
 
@@ -19,12 +19,6 @@ async function ask(page: Page): Promise<[Day, Day]> {
   const { latitude, longitude } = ISTANBUL;
   const reply = await page.request.get(API, { params: { latitude, longitude, days: 2 } });
   return (await reply.json()).data.prayerTimes;
-}
-
-/** By the wheel, as a finger does at the top of the list. */
-async function pullDown(page: Page) {
-  await page.mouse.move(200, 500);
-  await page.mouse.wheel(0, -400);
 }
 
 test.describe('in the early afternoon', () => {
@@ -61,13 +55,11 @@ test.describe('in the early afternoon', () => {
     await page.clock.setSystemTime(new Date(TOMORROW));
     await page.reload();
     await expect(page.getByText(`${hijriDate} · İkindi ${times.ikindi}`)).toBeVisible();
-    await pullDown(page);
-    await expect(page.getByText('Vakitler güncellenemedi')).toBeVisible();
+    await pullDown(page, 'Vakitler güncellenemedi');
 
     await backend.setNow(TOMORROW);
     await backend.obey([]);
-    await pullDown(page);
-    await expect(page.getByText('Namaz vakitleri güncellendi')).toBeVisible();
+    await pullDown(page, 'Namaz vakitleri güncellendi');
   });
 
   test('no times are shown rather than wrong ones, until they can be had', async ({ page, backend }) => {
@@ -78,9 +70,11 @@ test.describe('in the early afternoon', () => {
 
     await expect(page.getByRole('button', { name: 'Tekrar Dene' })).toBeVisible();
     await backend.obey([]);
-    // The app asks again by itself, too.
-    await page.clock.runFor(60_000);
-    await expect(countdown(page)).toContainText(/İkindi \d\d:\d\d/);
+    // The app asks again by itself. A minute that passes while it waits for the reply ends that request, hence once more.
+    await expect(async () => {
+      await page.clock.fastForward(60_000);
+      await expect(countdown(page)).toContainText(/İkindi \d\d:\d\d/, { timeout: 3000 });
+    }).toPass();
   });
 });
 

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { test as base, type BrowserContextOptions, type Page } from '@playwright/test';
+import { test as base, type BrowserContextOptions, expect, type Page } from '@playwright/test';
 
 interface Place {
   latitude: number;
@@ -42,7 +42,7 @@ export const test = base.extend<{ backend: Backend }>({
   },
 });
 
-export { expect } from '@playwright/test';
+export { expect };
 
 /** What the browser holds of a user who has been through the first run and all that the home screen asks. */
 export function knownUser(
@@ -57,6 +57,18 @@ export function knownUser(
     ...more,
   };
   return { cookies: [], origins: [{ origin, localStorage: Object.entries(records).map(([name, value]) => ({ name, value })) }] };
+}
+
+/**
+ * Pulls the list down by the wheel, as a finger does at its top, until this text tells how the refresh ended:
+ * while the list still scrolls there is nothing to pull, and a toast is soon gone.
+ */
+export async function pullDown(page: Page, outcome: string): Promise<void> {
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, -3000);
+    await expect(page.getByText(outcome)).toBeVisible({ timeout: 1000 });
+  }).toPass();
 }
 
 const KIT = 'dist-kit';
