@@ -105,6 +105,20 @@ it('writes when the app is left, the running time included', async () => {
   expect((await stored()).today).toMatchObject({ totalCount: 3, timeSpentSeconds: 40 });
 });
 
+it('tells at the end of a session that a full store kept nothing, and writes it later', async () => {
+  const counter = await open();
+  counter.startSession();
+  taps(counter, 3);
+  await settle();
+  const full = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));
+  expect(await counter.endSession()).toBe(false);
+  full.mockRestore();
+  leaveApp();
+  await settle();
+  expect((await stored()).today.totalCount).toBe(3);
+  expect(await counter.endSession()).toBe(true);
+});
+
 it('starts empty after all data was deleted, and writes nothing back', async () => {
   const counter = await open();
   taps(counter, 3);

@@ -157,18 +157,25 @@ export function createTasbihCounter() {
   let own: TasbihData | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const write = () => {
+  /** Resolves to whether all is kept now; what isn't is written again later. */
+  const write = async (): Promise<boolean> => {
     clearTimeout(timer);
     timer = undefined;
     isUnsaved = true;
     // A record that hasn't been read is never written over.
-    if (!isLoaded) return;
+    if (!isLoaded) return false;
     isUnsaved = false;
     const state = getState();
     const { history, soundEnabled, autoAdvance } = state;
     const data = { today: { ...state.today, timeSpentSeconds: timeOfToday(state) }, history, soundEnabled, autoAdvance };
     own = data;
-    tasbihRecord.update(() => data).catch(() => (isUnsaved = true));
+    return tasbihRecord.update(() => data).then(
+      () => true,
+      () => {
+        isUnsaved = true;
+        return false;
+      },
+    );
   };
 
   const writeSoon = () => {
@@ -318,11 +325,12 @@ export function createTasbihCounter() {
       enterToday();
       setState(({ today }) => ({ sessionStartTime: Date.now(), baseTimeSeconds: today.timeSpentSeconds }));
     },
-    endSession(): void {
+    /** Resolves to whether the counts are kept. */
+    endSession(): Promise<boolean> {
       const state = getState();
       const seconds = timeOfToday(state);
       setState({ sessionStartTime: null, baseTimeSeconds: seconds, today: { ...state.today, timeSpentSeconds: seconds } });
-      write();
+      return write();
     },
     setSoundEnabled: (soundEnabled: boolean): void => choose({ soundEnabled }),
     setAutoAdvance: (autoAdvance: boolean): void => choose({ autoAdvance }),
