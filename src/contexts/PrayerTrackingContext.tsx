@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, use, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { createContext, type ReactNode, use, useEffect, useMemo, useState } from 'react';
+import { useClock } from '@/hooks/useClock';
 import { useDrawnAt } from '@/hooks/useDrawnAt';
 import {
   emptyPrayerTracking,
@@ -42,7 +43,6 @@ export interface PrayerTrackingContextValue {
 
 const PrayerTrackingContext = createContext<PrayerTrackingContextValue | null>(null);
 
-const neverChanges = () => () => {};
 const midnight = () => new Date().setHours(24, 0, 0, 0);
 
 /** A failed write changes nothing, so nothing shows as marked that wouldn't be there after a restart. */
@@ -54,8 +54,8 @@ const resetTodayPrayers = () => hasWorked(resetTodaysPrayers());
 export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   const [stored, setStored] = useState(emptyPrayerTracking);
   // Read at every drawing, of which midnight and each return to the app bring one.
-  const today = useSyncExternalStore(neverChanges, () => getTodayInTimezone());
-  useDrawnAt(useSyncExternalStore(neverChanges, midnight));
+  const today = useClock(() => getTodayInTimezone());
+  useDrawnAt(useClock(midnight));
 
   const refreshData = () => hasWorked(prayerTrackingRecord.read().then(setStored));
 

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { useStore } from 'zustand';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
@@ -22,6 +22,7 @@ import { createPrayerTimesLoader, isAnswerTo, type PrayerTimesUpdate, requestPra
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
+import { useClock } from './useClock';
 
 export type { PrayerTimesUpdate };
 
@@ -123,11 +124,4 @@ export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTi
     error,
     refresh: loader.refresh,
   };
-}
-
-const never = () => () => {};
-
-/** What a clock tells, read at every render: a plain call in a component is remembered until its arguments change. */
-function useClock<T extends string | number>(read: () => T): T {
-  return useSyncExternalStore(never, read);
 }

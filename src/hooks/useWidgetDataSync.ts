@@ -1,4 +1,4 @@
-import { createElement, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { createElement, useEffect, useRef, useState } from 'react';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useLocation } from '@/contexts/LocationContext';
@@ -13,14 +13,13 @@ import { useQuranStore } from '@/stores/quranStore';
 import { parseTimeToDate } from '@/utils/countdown';
 import { together } from '@/utils/together';
 import { getTodayInTimezone } from '@/utils/timezone';
+import { useClock } from './useClock';
 import { useDrawnAt } from './useDrawnAt';
 import { useRamadan, useUpcomingHolyDays } from './useHolyDays';
 import { useLater } from './useLater';
 import { usePrayerTimes } from './usePrayerTimes';
 
 const RETURN_PAUSE_MS = 500;
-
-const never = () => () => {};
 
 const importTicks = together<void, void>(importWidgetTicks);
 
@@ -48,8 +47,7 @@ export function useWidgetDataSync(): void {
   const { ramadan } = useRamadan();
   const { upcoming: holyDays } = useUpcomingHolyDays(5);
   const selectedMeal = useQuranStore((state) => state.selectedMeal);
-  // Read at every drawing: a plain call would be remembered.
-  const today = useSyncExternalStore(never, () => getTodayInTimezone());
+  const today = useClock(() => getTodayInTimezone());
   const tracking = trackingOn(today, useTracking());
   useDrawnAt(nextPrayer ? parseTimeToDate(nextPrayer.time, effectiveTimezone).getTime() : undefined);
 
