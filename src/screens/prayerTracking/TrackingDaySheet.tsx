@@ -17,7 +17,7 @@ export function TrackingDaySheet({ record, onClose, colors: c }: TrackingDayShee
   const { t } = useTranslation();
   const count = countMarked(record?.prayers);
   return (
-    <BottomSheet visible={record !== undefined} onClose={onClose} title={record ? dateText(record.date) : ''}>
+    <BottomSheet visible={record !== undefined} onClose={onClose} title={record ? dateText(record.date, t) : ''}>
       <SheetScrollView contentContainerStyle={styles.content}>
         <Text style={[styles.count, { color: c.labelSecondary }]}>
           {count}/{TRACKED_PRAYERS.length} {t('prayerTracking.prayerCount')}

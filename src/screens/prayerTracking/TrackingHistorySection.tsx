@@ -9,7 +9,7 @@ import { useTranslation } from '@/i18n';
 import { type PrayerDayRecord, TRACKED_PRAYERS } from '@/services/prayerTrackingRecord';
 import { dayBefore } from '@/utils/isoDate';
 import { countMarked } from '@/utils/prayerTracking';
-import { dateText, weekdayKey } from './dayTexts';
+import { dateText, weekdayText } from './dayTexts';
 import { Section } from './Section';
 
 interface TrackingHistorySectionProps {
@@ -55,20 +55,20 @@ function TrackingHistoryRow({ record, today, onPress, colors: c }: TrackingHisto
   const { date, prayers } = record;
   const count = countMarked(prayers);
   const isNear = date === today || date === dayBefore(today);
-  const day = isNear ? t(date === today ? 'common.today' : 'common.yesterday') : t(weekdayKey(date));
+  const day = isNear ? t(date === today ? 'common.today' : 'common.yesterday') : weekdayText(date, t);
   const total = `${count}/${TRACKED_PRAYERS.length}`;
   const isComplete = count === TRACKED_PRAYERS.length;
   return (
     <Pressable
       role="button"
-      aria-label={`${day}, ${dateText(date)}, ${total}`}
+      aria-label={`${day}, ${dateText(date, t)}, ${total}`}
       accessibilityHint={t('worshipTracking.expandHint')}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
       <View>
         <Text style={[styles.day, { color: c.label }]}>{day}</Text>
-        <Text style={[styles.date, { color: c.labelSecondary }]}>{dateText(date)}</Text>
+        <Text style={[styles.date, { color: c.labelSecondary }]}>{dateText(date, t)}</Text>
       </View>
       <View style={styles.right}>
         <View style={styles.total}>

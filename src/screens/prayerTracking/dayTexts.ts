@@ -1,11 +1,10 @@
-import { getShortMonthName } from '@/utils/prayerNames';
+import type { Translate } from '@/i18n';
+import { getDayShortName, getMonthShortName } from '@/utils/calendarNames';
 
 /** "7 MAR" */
-export function dateText(date: string): string {
+export function dateText(date: string, t: Translate): string {
   const [, month = 1, day = 1] = date.split('-').map(Number);
-  return `${day} ${getShortMonthName(month - 1)}`;
+  return `${day} ${getMonthShortName(month - 1, t)}`;
 }
 
-const WEEKDAYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
-
-export const weekdayKey = (date: string) => `daysShort.${WEEKDAYS[new Date(Date.parse(date)).getUTCDay()]!}` as const;
+export const weekdayText = (date: string, t: Translate): string => getDayShortName(new Date(date).getUTCDay(), t);
