@@ -26,7 +26,8 @@ export interface OrucumContextValue {
   /** Empty until the stored record has been read. */
   fastingDays: FastingDay[];
   completedDaysCount: number;
-  toggleOrucum: () => void;
+  /** Resolves to whether it was kept. */
+  toggleOrucum: () => Promise<boolean>;
   markDayComplete: (day: number) => void;
   markDayMissed: (day: number) => void;
   resetFastingDays: () => void;
@@ -78,15 +79,20 @@ export function OrucumProvider({ children }: { children: ReactNode }) {
   const [isRamadan, setRamadan] = useState(false);
   const isToldByPlace = useRef(false);
 
-  const change = (next: (current: OrucumState) => OrucumState) => {
-    // What can't be stored holds until the app is closed.
-    orucumRecord.update(next).catch(() => setState(next));
-  };
+  const change = (next: (current: OrucumState) => OrucumState): Promise<boolean> =>
+    orucumRecord.update(next).then(
+      () => true,
+      () => {
+        // What can't be stored holds until the app is closed.
+        setState(next);
+        return false;
+      },
+    );
 
   const applyRamadan = async (flag: boolean) => {
     setRamadan(flag);
     const stored = await orucumRecord.read().catch(() => undefined);
-    if (!stored || followRamadan(flag, stored) !== stored) change((current) => followRamadan(flag, current));
+    if (!stored || followRamadan(flag, stored) !== stored) void change((current) => followRamadan(flag, current));
   };
 
   const askBackend = useEffectEvent(async () => {

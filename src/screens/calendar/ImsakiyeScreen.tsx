@@ -72,6 +72,9 @@ export function ImsakiyeScreen() {
       Animated.timing(opacity, { toValue, duration, useNativeDriver: nativeDriver });
     Animated.sequence([fade(0, 150), fade(1, 250)]).start();
   };
+  const toggleFasting = async () => {
+    if (!(await toggleOrucum())) showToast(t('toasts.error'), 'error');
+  };
   const pull = async () => {
     const worked = await refresh();
     if (worked) {
@@ -107,7 +110,7 @@ export function ImsakiyeScreen() {
         <FitText role="heading" minimumFontScale={0.5} maxFontSizeMultiplier={1.2} style={[styles.title, { color: c.label }]}>
           {t('imsakiye.title')}
         </FitText>
-        <OrucumButton isActive={isOrucumActive} onToggle={toggleOrucum} c={c} />
+        <OrucumButton isActive={isOrucumActive} onToggle={() => void toggleFasting()} c={c} />
       </View>
       <View style={styles.row}>
         <Pressable
