@@ -19,6 +19,8 @@ test.describe('in Istanbul', () => {
     await page.getByRole('button', { name: 'Favorilere ekle' }).click();
     const [way] = await Promise.all([context.waitForEvent('page'), page.getByRole('button', { name: 'Yol Tarifi Al' }).click()]);
     expect(way.url()).toContain('destination=41.0085,28.9799');
+    // A browser that is asked to close a page which it is just opening may never answer.
+    await way.waitForLoadState();
     await way.close();
 
     await openFinder(page);
