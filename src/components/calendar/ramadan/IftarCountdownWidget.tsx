@@ -2,8 +2,8 @@ import { type ReactNode, useEffect, useId, useState } from 'react';
 import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
 import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
 import { BellIcon } from '@/components/icons/Icons';
+import { useBreath } from '@/hooks/useBreath';
 import { useEverySecond } from '@/hooks/useEverySecond';
-import { nativeDriver } from '@/platform/nativeDriver';
 import { DarkCard, palette } from './darkCard';
 import { countdownToMeal } from './mealCountdown';
 
@@ -68,7 +68,7 @@ export function IftarCountdownWidget({
 function Ring({ progress, children }: { progress: number; children: ReactNode }) {
   const id = useId();
   const [shown] = useState(() => new Animated.Value(0));
-  const [breath] = useState(() => new Animated.Value(1));
+  const breath = useBreath(1, 1.02, 1500);
   useEffect(() => {
     const glide = Animated.timing(shown, {
       toValue: progress,
@@ -79,13 +79,6 @@ function Ring({ progress, children }: { progress: number; children: ReactNode })
     glide.start();
     return () => glide.stop();
   }, [shown, progress]);
-  useEffect(() => {
-    const to = (toValue: number) =>
-      Animated.timing(breath, { toValue, duration: 1500, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver });
-    const breathing = Animated.loop(Animated.sequence([to(1.02), to(1)]));
-    breathing.start();
-    return () => breathing.stop();
-  }, [breath]);
 
   const circle = { cx: SIZE / 2, cy: SIZE / 2, r: RADIUS, strokeWidth: 10, fill: 'none' } as const;
   return (

@@ -1,7 +1,7 @@
-import { useEffect, useState } from 'react';
-import { Animated, Easing, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CrescentIcon, LocationIcon } from '@/components/icons/Icons';
 import { useOrucum } from '@/contexts/OrucumContext';
+import { useBreath } from '@/hooks/useBreath';
 import { hapticMedium } from '@/utils/haptics';
 import { palette } from './darkCard';
 
@@ -17,19 +17,7 @@ const TEAL = '#009688';
 /** Where the times hold, and the fasting switch. */
 export function ImsakiyeHeader({ city = 'İstanbul', country = 'Türkiye', source = 'Diyanet İşleri Başkanlığı' }: ImsakiyeHeaderProps) {
   const { isOrucumActive, toggleOrucum } = useOrucum();
-  const [breath] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    if (!isOrucumActive) return;
-    const to = (toValue: number) =>
-      Animated.timing(breath, { toValue, duration: 1200, easing: Easing.inOut(Easing.ease), useNativeDriver: false });
-    const breathing = Animated.loop(Animated.sequence([to(1), to(0)]));
-    breathing.start();
-    return () => {
-      breathing.stop();
-      breath.setValue(0);
-    };
-  }, [isOrucumActive, breath]);
-
+  const breath = useBreath(0, 1, isOrucumActive ? 1200 : undefined);
   const scale = breath.interpolate({ inputRange: [0, 1], outputRange: [1, 1.02] });
   const glow = breath.interpolate({ inputRange: [0, 1], outputRange: [0, 0.5] });
   return (
