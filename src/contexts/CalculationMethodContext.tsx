@@ -13,8 +13,9 @@ export interface CalculationMethodContextValue {
   madhab: string;
   /** Until the stored choice has been read. */
   isLoading: boolean;
-  setMethod: (method: string) => Promise<void>;
-  setMadhab: (madhab: string) => Promise<void>;
+  /** Like `setMadhab`, resolves to whether the choice was kept for the next start. */
+  setMethod: (method: string) => Promise<boolean>;
+  setMadhab: (madhab: string) => Promise<boolean>;
   /** The user has picked the method; otherwise the app has, or the default holds. */
   isOwnChoice: boolean;
   /** Takes what is usual at the user's place for all that they haven't picked themselves. */
@@ -42,7 +43,7 @@ async function readPreferences() {
   return { calculationMethod: method, madhab };
 }
 
-const store = (key: string, value: string) => storage.setItem(key, value).catch(() => undefined);
+const store = (key: string, value: string) => storage.setItem(key, value).then(() => true, () => false);
 
 export function CalculationMethodProvider({ children }: { children: ReactNode }) {
   const texts = [useStoredText(METHOD_KEY), useStoredText(MADHAB_KEY), useStoredText(SUGGESTED_KEY)];
@@ -66,12 +67,13 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
   const choose = async (choice: Choice, isSuggestion: boolean) => {
     setChosen((before) => ({ ...before, ...choice, isSuggested: isSuggestion, version: before.version + 1 }));
     await (isSuggestion ? store(SUGGESTED_KEY, 'true') : storage.removeItem(SUGGESTED_KEY).catch(() => undefined));
-    if (choice.method) await store(METHOD_KEY, choice.method);
-    if (choice.madhab) await store(MADHAB_KEY, choice.madhab);
+    const isMethodKept = !choice.method || (await store(METHOD_KEY, choice.method));
+    const isMadhabKept = !choice.madhab || (await store(MADHAB_KEY, choice.madhab));
     void syncPrayerPreferences({
       ...(choice.method && { calculationMethod: choice.method }),
       ...(choice.madhab && { madhab: choice.madhab }),
     });
+    return isMethodKept && isMadhabKept;
   };
 
   const value: CalculationMethodContextValue = {

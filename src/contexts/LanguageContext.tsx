@@ -17,13 +17,14 @@ export { type LanguagePreference, resolveDeviceLanguage, SUPPORTED_LANGUAGES };
 
 export interface LanguageContextValue {
   languagePreference: LanguagePreference;
-  setLanguagePreference: (preference: LanguagePreference) => Promise<void>;
+  /** Resolves to whether the choice was kept for the next start. */
+  setLanguagePreference: (preference: LanguagePreference) => Promise<boolean>;
   /** The language in effect; Turkish until the stored preference has been read. */
   language: LanguageCode;
   languageInfo: LanguageInfo;
   /** The language's direction; the running layout keeps its own until the next start. */
   isRTL: boolean;
-  setLanguage: (preference: LanguagePreference) => Promise<void>;
+  setLanguage: (preference: LanguagePreference) => Promise<boolean>;
   /** The stored preference has been read, or can't be. */
   isLoaded: boolean;
 }
@@ -33,7 +34,7 @@ const UNREAD: LanguageChoice = { preference: 'system', language: 'tr' };
 
 const LanguageContext = createContext<LanguageContextValue | null>(null);
 
-const store = (preference: LanguagePreference) => storage.setItem(STORAGE_KEY, preference).catch(() => undefined);
+const store = (preference: LanguagePreference) => storage.setItem(STORAGE_KEY, preference).then(() => true, () => false);
 
 /** Whether somebody has chosen a language before. What can't be read may be a choice. */
 export const isLanguageStored = () => storage.getItem(STORAGE_KEY).then((stored) => stored !== null, () => true);
@@ -83,9 +84,9 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     const switched = show(choice);
     if (choice.language !== 'tr') resetVerseTranslation();
     await switched;
-    await store(wanted);
+    const isKept = await store(wanted);
     syncPrayerPreferences({ language: choice.language }).catch(() => undefined);
-    if (!needsRestart(previous, choice.language)) return;
+    if (!needsRestart(previous, choice.language)) return isKept;
 
     applyRTLFlags(choice.language);
     const goBack = () => {
@@ -98,6 +99,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       { text: i18n.t('common.cancel'), style: 'cancel', onPress: goBack },
       { text: i18n.t('alerts.restart'), style: 'default', onPress: restart },
     ]);
+    return isKept;
   };
 
   const followDevice = async () => {

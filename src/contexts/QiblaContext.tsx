@@ -9,21 +9,20 @@ export interface QiblaContextValue extends QiblaState {
   recalculate: () => Promise<void>;
 }
 
-const QiblaContext = createContext<QiblaContextValue | null>(null);
+const QiblaContext = createContext<ReturnType<typeof createQiblaKeeper> | null>(null);
 
 export function QiblaProvider({ children }: { children: ReactNode }) {
-  const { location, source, isLoading } = useLocation();
-  const [{ store, follow, stop, recalculate }] = useState(createQiblaKeeper);
-  const state = useStore(store);
-
-  useEffect(() => follow({ location, source, isLoading }), [follow, location, source, isLoading]);
-  useEffect(() => stop, [stop]);
-
-  return <QiblaContext value={{ ...state, recalculate }}>{children}</QiblaContext>;
+  const [keeper] = useState(createQiblaKeeper);
+  useEffect(() => keeper.stop, [keeper]);
+  return <QiblaContext value={keeper}>{children}</QiblaContext>;
 }
 
+/** The first to ask has the phone located: a start alone doesn't. */
 export function useQiblaContext(): QiblaContextValue {
-  const value = use(QiblaContext);
-  if (!value) throw new Error('useQiblaContext must be used within QiblaProvider');
-  return value;
+  const keeper = use(QiblaContext);
+  if (!keeper) throw new Error('useQiblaContext must be used within QiblaProvider');
+  const { store, follow, recalculate } = keeper;
+  const { location, source, isLoading } = useLocation();
+  useEffect(() => follow({ location, source, isLoading }), [follow, location, source, isLoading]);
+  return { ...useStore(store), recalculate };
 }

@@ -71,7 +71,10 @@ export function LanguageSheet({ visible, onClose }: SheetProps) {
   ];
   const choose = async (id: string) => {
     onClose();
-    await setLanguagePreference(id as LanguagePreference);
+    if (!(await setLanguagePreference(id as LanguagePreference))) {
+      showToast(t('toasts.error'), 'error');
+      return;
+    }
     const langName = SUPPORTED_LANGUAGES.find(({ code }) => code === id)?.nativeName ?? t('settings.systemLanguage');
     showToast(t('toasts.languageChanged', { langName }), 'success');
   };
@@ -101,7 +104,10 @@ export function MethodSheet({ visible, onClose }: SheetProps) {
   }));
   const choose = async (id: string) => {
     onClose();
-    await setMethod(id);
+    if (!(await setMethod(id))) {
+      showToast(t('toasts.error'), 'error');
+      return;
+    }
     showToast(t('toasts.calculationMethodChanged', { methodName: options.find((option) => option.id === id)?.title ?? id }), 'success');
   };
   return (
