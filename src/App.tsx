@@ -11,6 +11,7 @@ import { hideSplash, holdSplash } from '@/platform/splash';
 import { storage } from '@/platform/storage';
 import { pruneExpiredCache } from '@/services/offlineCache';
 import { FirstPicture } from '@/start/FirstPicture';
+import { renewPlaceClock } from '@/start/placeClock';
 import { screenStands } from '@/start/screenStands';
 import { start, type Start } from '@/start/start';
 
@@ -41,6 +42,7 @@ export default function App() {
     if (isPictureUp) return;
     const tidying = runAfterInteractions(() => {
       storage.forgetReadAhead();
+      void renewPlaceClock();
       void pruneExpiredCache();
     });
     return tidying.cancel;

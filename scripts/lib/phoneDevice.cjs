@@ -72,6 +72,7 @@ const modules = {
     addListener() {},
     removeListeners() {},
   },
+  IntentAndroid: { getInitialURL: async () => null },
   EXDevLauncher: {},
   ExpoUpdates: {},
   EXUpdates: {},
@@ -109,7 +110,8 @@ phone.cancelAnimationFrame = clearTimeout;
 phone.__workletsModuleProxy = anything();
 phone.__reanimatedModuleProxy = anything();
 phone._IS_FABRIC = true;
-delete phone.navigator;
+// React Native brings its own. It looks whether they are there, and Node would load them for that: as long as the start takes.
+for (const name of ['navigator', 'fetch', 'Headers', 'Request', 'Response', 'FormData', 'WebSocket']) delete phone[name];
 
 // What Expo's modules look for.
 class EventEmitter {

@@ -1,11 +1,12 @@
 import { getStateFromPath, type LinkingOptions } from '@react-navigation/native';
-import { LINK_PREFIXES } from '@/platform/deepLinks';
+import { givenLink, LINK_PREFIXES } from '@/platform/deepLinks';
 import type { RootStackParamList } from './routes';
 
 const ALIASES = ['dhikr', 'salawat'];
 
 export const linking: LinkingOptions<RootStackParamList> = {
   prefixes: LINK_PREFIXES,
+  getInitialURL: givenLink,
   config: {
     screens: {
       MainTabs: { screens: { Home: 'prayers', Quran: 'verse' } },

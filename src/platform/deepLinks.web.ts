@@ -9,5 +9,8 @@ export function openGivenLink(): void {
   window.history.replaceState(null, '', `/${path.replace(/^\/+/, '')}`);
 }
 
+/** The navigator reads the address itself. */
+export const givenLink = (): undefined => undefined;
+
 /** Whether the app opens with its home screen. */
 export const opensHome = (): boolean => ['/', '/prayers'].includes(window.location.pathname);

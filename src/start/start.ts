@@ -15,6 +15,7 @@ import type { PrayerTimesResponse } from '@/services/prayerTimes';
 import { fetchPrayerTimesAhead, recallPrayerTimes, requestPrayerTimes } from '@/services/prayerTimesLoader';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import type { ColorScheme } from '@/theme/tokens';
+import { recallPlaceClock } from './placeClock';
 
 /** What the home screen will show first. */
 export interface FirstLook {
@@ -36,6 +37,7 @@ export interface Start {
 export async function start(): Promise<Start> {
   // What can't be read ahead is read by those who need it.
   await storage.readAhead(Object.values(FIRST_RECORDS)).catch(() => undefined);
+  recallPlaceClock();
   const { language } = readLanguageChoice(storage.peek(FIRST_RECORDS.language));
   setApiLanguage(language);
   i18n.begin(language);

@@ -5,6 +5,7 @@ export const FIRST_RECORDS = {
   language: '@kestrun_selected_language',
   place: '@location_settings_v1',
   timezoneMode: '@kestrun_timezone_mode',
+  clock: '@place_clock_v1',
   method: 'calculation_method',
   madhab: 'madhab',
   methodIsSuggested: 'calculation_method_suggested',

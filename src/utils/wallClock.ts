@@ -41,12 +41,36 @@ function formatterFor(zone: string): Intl.DateTimeFormat | null {
   return formatter;
 }
 
+/** An offset that a zone keeps for some days. */
+export interface SteadyClock {
+  zone: string;
+  offset: number;
+  from: number;
+  until: number;
+}
+
+let trusted: SteadyClock | undefined;
+
+/** Spares a start its first formatter, which takes longer than all else that it works out. Only until the zone data is at hand. */
+export function trustClock(clock: SteadyClock | undefined): void {
+  trusted = clock;
+}
+
+/** The zone's clock from two days ago until in five; undefined if it changes within them. */
+export function steadyClockOf(zone: string): SteadyClock | undefined {
+  const now = Date.now();
+  const days = [-2, -1, 0, 1, 2, 3, 4, 5].map((day) => now + day * DAY_MS);
+  const offset = offsetAt(now, zone);
+  return days.every((day) => offsetAt(day, zone) === offset) ? { zone, offset, from: days[0]!, until: days.at(-1)! } : undefined;
+}
+
 export function isKnownTimezone(zone: unknown): zone is string {
-  return typeof zone === 'string' && zone !== '' && formatterFor(zone) !== null;
+  return typeof zone === 'string' && zone !== '' && (zone === trusted?.zone || formatterFor(zone) !== null);
 }
 
 /** What the zone's wall clock shows at an instant. Without a zone, or with one that the device doesn't know, its own clock. */
 export function wallClockAt(instant: number, zone?: string): number {
+  if (trusted && zone === trusted.zone && instant >= trusted.from && instant < trusted.until) return instant + trusted.offset;
   const formatter = zone ? formatterFor(zone) : null;
   const date = new Date(instant);
   if (!formatter || Number.isNaN(instant)) {

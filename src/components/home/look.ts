@@ -19,16 +19,17 @@ export const skyStyles = StyleSheet.create({
   shade: { position: 'absolute', top: 0, start: 0, end: 0, height: 220, pointerEvents: 'none' },
 });
 
+/** Only one of them is drawn: a browser would make a style sheet of each. */
 export const headerShadows = {
-  light: StyleSheet.create({
+  light: {
     city: { textShadowColor: 'rgba(0,0,0,0.4)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 },
     subtitle: { textShadowColor: 'rgba(0,0,0,0.3)', textShadowOffset: { width: 0, height: 0.5 }, textShadowRadius: 4 },
-  }),
-  dark: StyleSheet.create({
+  },
+  dark: {
     city: { textShadowColor: 'rgba(0,0,0,0.7)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 8 },
     subtitle: { textShadowColor: 'rgba(0,0,0,0.6)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 },
-  }),
-};
+  },
+} as const;
 
 export const headerStyles = StyleSheet.create({
   header: { paddingHorizontal: 16, paddingVertical: 8, gap: 4 },
