@@ -14,7 +14,7 @@ import { useNotificationSettings } from '@/contexts/NotificationSettingsContext'
 import { type ThemePreference, useThemeMode } from '@/contexts/ThemeContext';
 import { type TimezoneMode, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { useToast } from '@/contexts/ToastContext';
-import { useTranslation } from '@/i18n';
+import { i18n, useTranslation } from '@/i18n';
 import { soundService } from '@/services/soundService';
 import { type ColorScheme, resolve, resolveAll, separatorsFills, system } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
@@ -75,8 +75,9 @@ export function LanguageSheet({ visible, onClose }: SheetProps) {
       showToast(t('toasts.error'), 'error');
       return;
     }
-    const langName = SUPPORTED_LANGUAGES.find(({ code }) => code === id)?.nativeName ?? t('settings.systemLanguage');
-    showToast(t('toasts.languageChanged', { langName }), 'success');
+    // In the new language: this component's own `t` still speaks the former one.
+    const langName = SUPPORTED_LANGUAGES.find(({ code }) => code === id)?.nativeName ?? i18n.t('settings.systemLanguage');
+    showToast(i18n.t('toasts.languageChanged', { langName }), 'success');
   };
   return (
     <SelectionSheet

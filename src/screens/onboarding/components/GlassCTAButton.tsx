@@ -48,11 +48,7 @@ export function GlassCTAButton({
           onPress={press(onPress)}
           style={[styles.pill, isInactive && styles.inactive]}
         >
-          <FitText
-           
-            maxFontSizeMultiplier={1.2}
-            style={[styles.label, hasCapitals && styles.spaced]}
-          >
+          <FitText maxFontSizeMultiplier={1.2} style={[styles.label, hasCapitals && styles.spaced]}>
             {label}
           </FitText>
         </Pressable>
