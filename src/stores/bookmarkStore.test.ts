@@ -151,9 +151,13 @@ describe('with the backend', () => {
     first().addBookmark(verse(2, 1));
     await pushed();
     backend.isReachable = true;
+    backend.bookmarks = [sent(5, 5, NOW)];
+    await start();
+    // This time the app is closed before it can send anything.
+    jest.clearAllTimers();
     await start();
     await pushed();
-    expect([backend.pushes, backend.bookmarks.length]).toEqual([1, 1]);
+    expect([backend.pushes, backend.bookmarks.length]).toEqual([1, 2]);
     await start();
     await pushed();
     expect(backend.pushes).toBe(1);

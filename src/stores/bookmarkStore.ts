@@ -33,6 +33,8 @@ interface NewBookmark {
 }
 
 interface Kept extends Marks {
+  /** Whether the backend still lacks an edit. */
+  isUnsent: boolean;
   _syncVersion: number;
   _lastSyncedAt: number;
   _migrationVersion: number;
@@ -83,12 +85,14 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
   };
 
   const push = createDelayedPush<void>(async () => {
+    await restored;
     // What is sent takes the place of the backend's lists, and another phone may have added to them.
     await pull();
-    const { bookmarks, collections, deletions: sent } = get();
+    const { bookmarks, collections, deletions: sent, _syncVersion: version } = get();
     await sendBookmarks({ bookmarks, collections });
-    set(({ deletions }) => ({
+    set(({ deletions, _syncVersion }) => ({
       _lastSyncedAt: Date.now(),
+      isUnsent: _syncVersion !== version,
       deletions: Object.fromEntries(Object.entries(deletions).filter(([key, deletedAt]) => sent[key] !== deletedAt)),
     }));
   });
@@ -100,7 +104,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
 
   /** An edit of the user: the backend is to know of it. */
   const edit = (change: (state: BookmarkStore) => Partial<Marks>) => {
-    set((state) => ({ ...change(state), _syncVersion: state._syncVersion + 1 }));
+    set((state) => ({ ...change(state), isUnsent: true, _syncVersion: state._syncVersion + 1 }));
     get().syncToBackend();
   };
 
@@ -115,6 +119,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     collections: createDefaultCollections(),
     bookmarks: [],
     deletions: {},
+    isUnsent: false,
     _syncVersion: 0,
     _lastSyncedAt: 0,
     _migrationVersion: 0,
@@ -197,12 +202,10 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     syncToBackend: () => push(),
     async pullFromBackend() {
       await restored;
-      const { _lastSyncedAt } = get();
       // Without the backend the phone's own marks are there all the same.
       await pull().catch(() => undefined);
-      const { bookmarks, deletions } = get();
-      // What was marked or deleted without a network is still to be sent.
-      if (Object.keys(deletions).length > 0 || bookmarks.some(({ updatedAt }) => updatedAt > _lastSyncedAt)) get().syncToBackend();
+      // What was changed without a network, or just before the app was closed.
+      if (get().isUnsent) get().syncToBackend();
     },
     async joinAccount() {
       await get().pullFromBackend();
@@ -216,7 +219,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
         set(({ bookmarks }) => {
           const known = new Set(bookmarks.map(keyOf));
           const added = earlier.filter((bookmark) => !known.has(keyOf(bookmark)) && known.add(keyOf(bookmark)));
-          return { bookmarks: [...added, ...bookmarks], _migrationVersion: 1 };
+          return { bookmarks: [...added, ...bookmarks], _migrationVersion: 1, ...(added.length > 0 && { isUnsent: true }) };
         });
       } catch {
         // Nothing is lost yet: the next start reads them.
@@ -228,12 +231,13 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
 const restored = persistState(useBookmarkStore, {
   key: KEY,
   version: 0,
-  keep: ['collections', 'bookmarks', 'deletions', '_syncVersion', '_lastSyncedAt', '_migrationVersion'],
+  keep: ['collections', 'bookmarks', 'deletions', 'isUnsent', '_syncVersion', '_lastSyncedAt', '_migrationVersion'],
   restore: (stored) => ({
     ...likeDefaults({ _syncVersion: 0, _lastSyncedAt: 0, _migrationVersion: 0 }, stored),
     bookmarks: listOf(stored.bookmarks, toBookmark),
     collections: withDefaults(listOf(stored.collections, toCollection)),
     deletions: isRecord(stored.deletions) ? (stored.deletions as Deletions) : {},
+    isUnsent: stored.isUnsent !== false,
   }),
   join: {
     bookmarks: joinBookmarks,
