@@ -164,7 +164,8 @@ test('a guest’s records move into the account, and only its token opens them',
   assert.deepEqual(await notes(guest), []);
 
   const next = phone('second phone');
-  await sync(next, [bookmark(2, 20, 'two, new'), bookmark(3, 20, 'three')]);
+  const markedAnew = { ...bookmark(1, 20), createdAt: 20 };
+  await sync(next, [markedAnew, bookmark(2, 20, 'two, new'), bookmark(3, 20, 'three')]);
   const again = await signIn('second phone');
   const empty = { tasbihData: null, prayerTracking: { streak: 1 } };
   for (const _ of ['once', 'again, since the reply got lost']) {

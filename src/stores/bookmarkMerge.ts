@@ -18,15 +18,28 @@ function mergeLists<T extends Timed>(
   local: readonly T[],
   sent: readonly T[],
   keyFor: (item: T) => string,
-  take: (mine: T, theirs: T) => T,
+  join: (mine: T, theirs: T) => T,
 ): T[] {
   const merged = new Map(local.map((item) => [keyFor(item), item]));
   for (const theirs of sent) {
     const mine = merged.get(keyFor(theirs));
-    if (!mine) merged.set(keyFor(theirs), theirs);
-    else if (mine.updatedAt < theirs.updatedAt) merged.set(keyFor(theirs), take(mine, theirs));
+    merged.set(keyFor(theirs), mine ? join(mine, theirs) : theirs);
   }
   return [...merged.values()];
+}
+
+/** The newer version holds. But one made where the other wasn't known says nothing against its note and collection. */
+function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
+  const [older, newer] = mine.updatedAt < theirs.updatedAt ? [mine, theirs] : [theirs, mine];
+  const { note, collectionId, updatedAt } = newer;
+  if (newer.createdAt <= older.updatedAt) return { ...mine, note, collectionId, updatedAt };
+  return {
+    ...mine,
+    note: note || older.note,
+    collectionId: collectionId ?? older.collectionId,
+    createdAt: older.createdAt,
+    updatedAt,
+  };
 }
 
 /**
@@ -46,7 +59,7 @@ export function mergeMarks(local: Marks, sent: Pick<Marks, 'bookmarks' | 'collec
     local.collections,
     sent.collections.filter((collection) => isWanted(collection.id, collection)),
     ({ id }) => id,
-    (mine, { createdAt: _, ...theirs }) => ({ ...mine, ...theirs }),
+    (mine, { createdAt: _, ...theirs }) => (mine.updatedAt < theirs.updatedAt ? { ...mine, ...theirs } : mine),
   );
   const bookmarks = mergeLists(
     local.bookmarks,
@@ -54,7 +67,7 @@ export function mergeMarks(local: Marks, sent: Pick<Marks, 'bookmarks' | 'collec
       .filter((bookmark) => isWanted(keyOf(bookmark), bookmark))
       .map((bookmark) => (deletions[bookmark.collectionId ?? ''] ? { ...bookmark, collectionId: null } : bookmark)),
     keyOf,
-    (mine, { note, collectionId, updatedAt }) => ({ ...mine, note, collectionId, updatedAt }),
+    joinVersions,
   );
   return { bookmarks, collections, deletions };
 }

@@ -110,16 +110,20 @@ describe('with the backend', () => {
   it('joins both lists, the newer version of a verse winning', async () => {
     const first = await start();
     for (const number of [1, 2]) first().addBookmark(verse(2, number, { note: 'mine', surahName: 'Bakara' }));
+    // Marked here without knowing of the note.
+    first().toggleBookmark(verse(2, 4));
     await jest.advanceTimersByTimeAsync(2500);
     backend.bookmarks = [
       sent(2, 1, NOW - 1, { note: 'old' }),
       sent(2, 2, new Date(NOW + 1000).toISOString(), { note: 'new', surahName: '?' }),
       sent(2, 3, undefined),
+      sent(2, 4, NOW - 1, { note: 'kept', collectionId: 'c' }),
       { surahNumber: 'x' },
     ];
     backend.collections = [{ id: 'c', name: 'C', updatedAt: NOW }];
     const state = await start();
     expect(state().bookmarks).toMatchObject([
+      { verseNumber: 4, note: 'kept', collectionId: 'c' },
       { verseNumber: 2, note: 'new', surahName: 'Bakara' },
       { verseNumber: 1, note: 'mine' },
       { verseNumber: 3, createdAt: Date.UTC(2026, 0, 1) },

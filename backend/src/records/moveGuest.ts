@@ -2,6 +2,7 @@ import type { Dated, RecordKinds, Records } from './records.ts';
 
 type Bookmarks = RecordKinds['bookmarks'];
 type Verse = { surahNumber?: unknown; verseNumber?: unknown };
+type Marked = Dated & { createdAt?: number; note?: string; collectionId?: string | null };
 
 /** Each verse has one bookmark, whatever its id. */
 const verseOf = (bookmark: Dated) => {
@@ -13,9 +14,24 @@ function newest(keyOf: (item: Dated) => string, mine: Dated[], theirs: Dated[]):
   const merged = new Map(mine.map((item) => [keyOf(item), item]));
   for (const item of theirs) {
     const known = merged.get(keyOf(item));
-    if (!known || (item.updatedAt ?? 0) > (known.updatedAt ?? 0)) merged.set(keyOf(item), item);
+    if (!known) merged.set(keyOf(item), item);
+    else if ((item.updatedAt ?? 0) > (known.updatedAt ?? 0)) merged.set(keyOf(item), over(known, item));
   }
   return [...merged.values()];
+}
+
+/** A verse that a guest has marked without knowing the account's bookmark keeps the note and the collection of that. */
+function over(older: Marked, newer: Marked): Marked {
+  const { createdAt = 0, updatedAt = 0, note, collectionId } = newer;
+  if (createdAt <= (older.updatedAt ?? 0)) return newer;
+  return {
+    ...newer,
+    note: note || older.note,
+    collectionId: collectionId ?? older.collectionId,
+    createdAt: older.createdAt,
+    // Else the guest's phone would take its own version for as new.
+    updatedAt: updatedAt + 1,
+  };
 }
 
 const withoutNull = (values: object) =>
