@@ -95,13 +95,21 @@ describe('what was read', () => {
 
   it('joins what was stored when that comes late', async () => {
     const entry = { highestAyet: 100, confirmedAyet: 100, totalAyets: 286, lastReadAt: 1, startAyet: 1, ranges: [[1, 100]] };
-    const stored = { highWater: { surah: { 2: entry }, juz: {}, page: {} }, surahPositions: { 3: { lastVerse: 9 } } };
+    const stored = {
+      highWater: { surah: { 2: entry }, juz: {}, page: {} },
+      surahPositions: { 3: { lastVerse: 9 } },
+      dailyLogs: [{ date: '2026-02-03', versesRead: 10 }],
+      bestStreak: 40,
+    };
     const store = await startWith(stored, (early) => {
       early.getState().setCursor({ surahId: 2, verseNumber: 110 });
       early.getState().updateHighWater(2, 110, 0, 'surah', 109);
+      early.getState().updateTodayLog({ versesRead: 2 });
+      early.getState().calculateStreak();
     });
     expect(versesRead(store.highWater.surah[2])).toBe(102);
     expect(store.getSurahResumeInfo(3)).toEqual({ lastVerse: 9 });
+    expect([store.todayLog().versesRead, store.bestStreak]).toEqual([12, 40]);
   });
 });
 

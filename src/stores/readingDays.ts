@@ -45,18 +45,19 @@ export function lastDays(count: number): string[] {
   return days;
 }
 
-export function logOf(logs: readonly DailyReadingLog[], date: string): DailyReadingLog {
-  return (
-    logs.find((log) => log.date === date) ?? {
-      date,
-      versesRead: 0,
-      pagesRead: 0,
-      minutesRead: 0,
-      sessionsCount: 0,
-      readingMinutes: 0,
-      listeningMinutes: 0,
-    }
-  );
+const NOTHING = { versesRead: 0, pagesRead: 0, minutesRead: 0, sessionsCount: 0, readingMinutes: 0, listeningMinutes: 0 };
+
+export const logOf = (logs: readonly DailyReadingLog[], date: string): DailyReadingLog =>
+  logs.find((log) => log.date === date) ?? { date, ...NOTHING };
+
+/** What was read before the stored days were known, together with those. */
+export function joinDays(made: readonly DailyReadingLog[], stored: readonly DailyReadingLog[]): DailyReadingLog[] {
+  const counts = Object.keys(NOTHING) as (keyof typeof NOTHING)[];
+  const joined = made.map((log) => {
+    const earlier = logOf(stored, log.date);
+    return counts.reduce((sum, count) => ({ ...sum, [count]: log[count] + earlier[count] }), log);
+  });
+  return [...stored.filter(({ date }) => !made.some((log) => log.date === date)), ...joined];
 }
 
 /** Lays the changes over today's log; logs of more than a year ago go. */
