@@ -205,7 +205,7 @@ export function useTafsir(surah: number | null | undefined, verse: number | null
     if (!texts.diyanet && !texts[key]) throw new Error('Bu ayet icin tefsir verisi bulunamadi');
     return texts;
   });
-  return { tafsir: data, ...state, isLoading: state.isLoading && !!surah && !!verse };
+  return { tafsir: data, ...state, refresh: state.reload, isLoading: state.isLoading && !!surah && !!verse };
 }
 
 const AVAILABLE_RECITERS = RECITERS.map(({ id, name, nameArabic }) => ({
