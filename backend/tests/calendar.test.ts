@@ -21,6 +21,14 @@ test('Hijri days follow one another without a gap', () => {
   }
 });
 
+test('months begin as in Turkey, where that is another day than in Mecca', () => {
+  const firsts = ['2024-01-12', '2026-02-19', '2031-12-15', '2033-01-02'];
+  assert.deepEqual(
+    firsts.map((date) => [toHijri(date).month, toHijri(date).day]),
+    [[7, 1], [9, 1], [9, 1], [10, 1]],
+  );
+});
+
 test('the holy days of 2026 are those of the Turkish calendar', async () => {
   const { data } = await api('/holy-days?year=2026');
   const listed = data.holyDays.map((day: any) => `${day.date} ${day.dayOfWeek} ${day.event}`);
@@ -67,6 +75,12 @@ test('Ramadan is counted from its first evening to its last', async () => {
     ['Ramazan Bayramı (1. Gün)', 1],
     ['Ramazan Bayramı (2. Gün)', 2],
   ]);
+  // Already the 20th in Istanbul, but not yet in Berlin.
+  const now = '2026-03-19T22:30:00Z';
+  await fetch(`${url}/__test/now`, { method: 'PUT', headers, body: JSON.stringify({ now }) });
+  const { data: tonight } = await api('/holy-days/upcoming?limit=1', { headers });
+  assert.equal(tonight.holyDays[0].event, 'Ramazan Bayramı Arefe');
+
   const { data: later } = await api('/holy-days/ramadan?year=2027', { headers });
   assert.equal(later.startDate, '2027-02-08');
   assert.equal(later.currentDay, null);

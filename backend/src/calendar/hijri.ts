@@ -29,9 +29,25 @@ const ummAlQura = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura-nu-latn', {
   timeZone: 'UTC',
 });
 
-// Months that begin later in Turkey than in the Umm al-Qura calendar. The official Turkish
-// calendar comes out each autumn: compare it and add what differs.
-const LATER_IN_TURKEY = [{ year: 1447, month: RAMADAN, days: 1 }];
+// Months by year that begin a day sooner or later in Turkey than in the Umm al-Qura calendar. Turkey's begin once the
+// new moon can be seen anywhere: 8° from the sun and 5° high at sunset. Worked out up to 1455, which ends in 2034; the
+// same sum gives every beginning that is known from the official calendars of 2022 to 2026.
+const SOONER: Record<number, number[]> = {
+  1444: [6],
+  1445: [7],
+  1447: [6],
+  1448: [6],
+  1450: [4],
+  1451: [4, 5, 7, 11],
+  1452: [2, 5, 6, 8],
+  1453: [2, 5, 7, 9],
+  1454: [5, 8, 10, 12],
+  1455: [3, 5, 6, 8, 11],
+};
+const LATER: Record<number, number[]> = { 1444: [4], 1447: [RAMADAN] };
+
+const daysLater = ({ year, month }: HijriDate) =>
+  Number(LATER[year]?.includes(month) ?? false) - Number(SOONER[year]?.includes(month) ?? false);
 
 /** The date in Mecca's calendar. */
 export function fromUmmAlQura(day: number): HijriDate {
@@ -44,12 +60,13 @@ export function fromUmmAlQura(day: number): HijriDate {
 
 export function toHijri(date: string): HijriDate {
   const day = dayNumber(date);
-  const hijri = fromUmmAlQura(day);
-  const later = LATER_IN_TURKEY.find((m) => m.year === hijri.year && m.month === hijri.month);
-  if (!later) return hijri;
-  if (hijri.day > later.days) return { ...hijri, day: hijri.day - later.days };
-  const lastOfMonthBefore = fromUmmAlQura(day - hijri.day);
-  return { ...lastOfMonthBefore, day: lastOfMonthBefore.day + hijri.day };
+  const tomorrow = fromUmmAlQura(day + 1);
+  if (tomorrow.day === 1 && daysLater(tomorrow) < 0) return tomorrow;
+  const today = fromUmmAlQura(day);
+  const dayOfMonth = today.day - daysLater(today);
+  if (dayOfMonth > 0) return { ...today, day: dayOfMonth };
+  const yesterday = fromUmmAlQura(day - 1);
+  return { ...yesterday, day: yesterday.day + 1 - daysLater(yesterday) };
 }
 
 /** Always in Turkish: the app recognises Ramadan by this month's name in every language. */

@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import {
+  dateInZone,
   dateOfDay,
   dayNumber,
   daysInMonth,
@@ -29,10 +30,8 @@ function between(c: Ctx, from: string, to: string) {
   }));
 }
 
-function upcoming(c: Ctx) {
-  const today = todayInTurkey(c);
-  return between(c, today, dateOfDay(dayNumber(today) + UPCOMING_DAYS));
-}
+const upcoming = (c: Ctx, from = todayInTurkey(c)) =>
+  between(c, from, dateOfDay(dayNumber(from) + UPCOMING_DAYS));
 
 export const holyDaysRoutes = new Hono<Env>()
   .get('/', (c) => {
@@ -42,7 +41,9 @@ export const holyDaysRoutes = new Hono<Env>()
   })
   .get('/upcoming', (c) => {
     const limit = limitIn(c, { fallback: 5, most: MOST_UPCOMING });
-    return done(c, { holyDays: upcoming(c).slice(0, limit) });
+    // From the day that is the last to end on Earth: in Berlin a holy night isn't over at ten.
+    const from = dateInZone('Pacific/Pago_Pago', c.var.now);
+    return done(c, { holyDays: upcoming(c, from).slice(0, limit) });
   })
   .get('/next', (c) => done(c, upcoming(c)[0]))
   .get('/today', (c) => {
