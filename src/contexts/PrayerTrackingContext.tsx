@@ -1,12 +1,14 @@
 import { createContext, type ReactNode, use, useEffect, useMemo, useState } from 'react';
+import { useStore } from 'zustand';
 import { useClock } from '@/hooks/useClock';
 import { useDrawnAt } from '@/hooks/useDrawnAt';
+import { toldPrayerDate, trackedDate } from '@/services/prayerDay';
 import {
   emptyPrayerTracking,
   markPrayer,
   type PrayerDayRecord,
   prayerTrackingRecord,
-  resetTodaysPrayers,
+  resetPrayers,
   type TrackedPrayerKey,
   type TrackedPrayers,
   trackingOn,
@@ -25,6 +27,8 @@ import { getTodayInTimezone } from '@/utils/timezone';
 
 export interface PrayerTrackingContextValue {
   todayPrayers: TrackedPrayers;
+  /** Before dawn "today" is still the day before: its last prayer can be marked, and nothing of the new day is missed. */
+  isLastNight: boolean;
   streak: number;
   /** 0 to 100 */
   weeklyProgress: number;
@@ -48,14 +52,15 @@ const midnight = () => new Date().setHours(24, 0, 0, 0);
 /** A failed write changes nothing, so nothing shows as marked that wouldn't be there after a restart. */
 const hasWorked = (work: Promise<unknown>): Promise<boolean> => work.then(() => true, () => false);
 
-const markPrayerCompleted = (key: TrackedPrayerKey) => hasWorked(markPrayer(key));
-const resetTodayPrayers = () => hasWorked(resetTodaysPrayers());
+const markPrayerCompleted = (key: TrackedPrayerKey) => hasWorked(markPrayer(key, trackedDate(getTodayInTimezone())));
+const resetTodayPrayers = () => hasWorked(resetPrayers(trackedDate(getTodayInTimezone())));
 
 export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   const [stored, setStored] = useState(emptyPrayerTracking);
   // Read at every drawing, of which midnight and each return to the app bring one.
   const today = useClock(() => getTodayInTimezone());
   useDrawnAt(useClock(midnight));
+  const tracked = trackedDate(today, useStore(toldPrayerDate));
 
   const refreshData = () => hasWorked(prayerTrackingRecord.read().then(setStored));
 
@@ -67,10 +72,11 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   }, []);
 
   const value = useMemo<PrayerTrackingContextValue>(() => {
-    const { today: todayPrayers, streak, weeklyRecords } = trackingOn(today, stored);
+    const { today: todayPrayers, streak, weeklyRecords } = trackingOn(tracked, stored);
     const stats = statsOf(today, weeklyRecords, streak);
     return {
       todayPrayers,
+      isLastNight: tracked !== today,
       streak,
       weeklyProgress: Math.round((100 * stats.weeklyCompletedCount) / stats.weeklyTotalCount),
       weekDays: weekDaysOf(today, weeklyRecords),
@@ -83,7 +89,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
       refreshData,
       getHistoryRecords: () => weeklyRecords,
     };
-  }, [today, stored]);
+  }, [today, tracked, stored]);
 
   return <PrayerTrackingContext value={value}>{children}</PrayerTrackingContext>;
 }

@@ -2,7 +2,7 @@ import { storage } from '@/platform/storage';
 import {
   markPrayer,
   prayerTrackingRecord,
-  resetTodaysPrayers,
+  resetPrayers,
   TRACKED_PRAYERS,
   trackingOn,
   type TrackedPrayerKey,
@@ -47,7 +47,7 @@ test.each([
   await storage.setItem(KEY, JSON.stringify({ streak, lastCompletedDate, weeklyRecords: [] }));
   expect(await markAll()).toEqual([null, null, null, null, expected]);
 
-  await resetTodaysPrayers();
+  await resetPrayers();
   expect(await stored()).toMatchObject({ streak: expected, lastCompletedDate: '2025-03-07', weeklyRecords: [] });
   expect(await markAll()).toEqual([null, null, null, null, null]);
   expect((await stored()).streak).toBe(expected);
@@ -101,6 +101,6 @@ test('a streak outlives a list of days that makes no sense', async () => {
 test('a clock that is a month behind takes no streak away', async () => {
   await storage.setItem(KEY, JSON.stringify({ streak: 20, lastCompletedDate: '2025-04-06', weeklyRecords: [] }));
   await markPrayer('imsak');
-  await resetTodaysPrayers();
+  await resetPrayers();
   expect(await stored()).toMatchObject({ streak: 20, lastCompletedDate: '2025-04-06' });
 });

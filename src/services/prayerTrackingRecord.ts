@@ -138,11 +138,10 @@ export async function markPrayer(key: TrackedPrayerKey, date?: string): Promise<
   return completedStreak;
 }
 
-/** Takes today's marks back. The streak stays, so that completing the day again doesn't count twice. */
-export async function resetTodaysPrayers(): Promise<void> {
+/** Takes a day's marks back. The streak stays, so that completing the day again doesn't count twice. */
+export async function resetPrayers(date = getTodayInTimezone()): Promise<void> {
   await prayerTrackingRecord.update((stored) => {
-    const date = getTodayInTimezone();
-    const weeklyRecords = stored.weeklyRecords.filter((day) => day.date !== date);
-    return { ...stored, today: noPrayers(), weeklyRecords };
+    const next = { ...stored, weeklyRecords: stored.weeklyRecords.filter((day) => day.date !== date) };
+    return { ...next, today: trackingOn(getTodayInTimezone(), next).today };
   });
 }

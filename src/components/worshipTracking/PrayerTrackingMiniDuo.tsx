@@ -20,7 +20,7 @@ interface PrayerTrackingMiniDuoProps {
 export const PrayerTrackingMiniDuo = memo(function PrayerTrackingMiniDuo({ prayers, currentPrayerKey, onPress }: PrayerTrackingMiniDuoProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { streak, getPrayerStatus } = usePrayerTracking();
+  const { streak, isLastNight, getPrayerStatus } = usePrayerTracking();
   const statuses = prayers.map(({ key }) => getPrayerStatus(key, currentPrayerKey));
   const completed = statuses.filter((status) => status === 'completed').length;
   const isComplete = completed === prayers.length;
@@ -37,7 +37,7 @@ export const PrayerTrackingMiniDuo = memo(function PrayerTrackingMiniDuo({ praye
       <View style={styles.row}>
         {streak > 0 && <FireIcon size={14} color={c.tintSecondary} />}
         <Text style={[styles.note, { color: streak > 0 ? c.tintSecondary : c.labelSecondary }]}>
-          {streak > 0 ? t('worshipTracking.streakDays', { count: streak }) : t('common.today')}
+          {streak > 0 ? t('worshipTracking.streakDays', { count: streak }) : t(isLastNight ? 'common.yesterday' : 'common.today')}
         </Text>
       </View>
     </MiniCard>

@@ -12,6 +12,7 @@ import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useIsGuest } from '@/contexts/UserContext';
 import { useAfterInteractions } from '@/hooks/useAfterInteractions';
+import { useToldPrayerDate } from '@/hooks/useToldPrayerDate';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { PullToRefresh } from '@/platform/PullToRefresh';
@@ -39,6 +40,7 @@ export function SimpleHomeScreen() {
   const isGuest = useIsGuest();
   const { location, source, isLoading: isLocating } = useLocation();
   const times = useHomeTimes();
+  useToldPrayerDate(times.day, times.isBeforeDawn);
   // The sheets, the holy days and the texts of the day can wait: the times shouldn't wait for them.
   const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);

@@ -26,7 +26,7 @@ interface TrackingTodayCardProps {
 
 export function TrackingTodayCard({ times, current, colors: c }: TrackingTodayCardProps) {
   const { t } = useTranslation();
-  const { todayPrayers, getPrayerStatus } = usePrayerTracking();
+  const { todayPrayers, isLastNight, getPrayerStatus } = usePrayerTracking();
   const markPrayer = useMarkPrayer();
   const done = countMarked(todayPrayers);
   const isComplete = done === TRACKED_PRAYERS.length;
@@ -38,7 +38,7 @@ export function TrackingTodayCard({ times, current, colors: c }: TrackingTodayCa
         <View style={styles.summary}>
           <TrackingProgressRing done={done} colors={c} />
           <View style={styles.texts}>
-            <Text style={[styles.today, { color: c.labelSecondary }]}>{t('prayerTracking.today')}</Text>
+            <Text style={[styles.today, { color: c.labelSecondary }]}>{t(isLastNight ? 'common.yesterday' : 'prayerTracking.today')}</Text>
             <Text style={[styles.count, { color: isComplete ? c.systemGreenAccessible : c.label }]}>
               {done}/{TRACKED_PRAYERS.length}
             </Text>
