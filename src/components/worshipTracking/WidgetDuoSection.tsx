@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { useHomeNavigation } from '@/screens/home/useHomeNavigation';
 import { hapticLight } from '@/utils/haptics';
@@ -37,11 +38,12 @@ export const WidgetDuoSection = memo(
   function WidgetDuoSection({ prayers, currentPrayerKey }: WidgetDuoSectionProps) {
     const { t } = useTranslation();
     const { navigate } = useHomeNavigation();
+    const reduced = useReducedMotion();
     const [mode, setMode] = useState<DuoMode>('duo');
 
     const toggle = (opened: DuoMode) => () => {
       hapticLight();
-      LayoutAnimation.configureNext(CHANGE);
+      if (!reduced) LayoutAnimation.configureNext(CHANGE);
       setMode(mode === opened ? 'duo' : opened);
     };
     const togglePrayers = toggle('prayer-expanded');

@@ -31,7 +31,8 @@ export default MiniOrucumWidget;
 function FastingLine({ sahurTime, iftarTime, timezone }: MiniOrucumWidgetProps) {
   const { t } = useTranslation();
   const reduced = useReducedMotion();
-  const { completedDaysCount, markDayComplete } = useOrucum();
+  const { completedDaysCount, fastingDays, markDayComplete } = useOrucum();
+  const today = fastingDays.find(({ status }) => status === 'today');
   const [isOpen, setOpen] = useState(false);
   const breath = useBreath(0, 1, 1500);
   const second = useEverySecond(() => Math.floor(Date.now() / 1000));
@@ -74,14 +75,16 @@ function FastingLine({ sahurTime, iftarTime, timezone }: MiniOrucumWidgetProps) 
             <Meal name={t('ramadan.sahur')} time={sahurTime} color={palette.violet} alarm="-30dk" />
             <Meal name={t('ramadan.iftar')} time={iftarTime} color={palette.yellow} alarm="-15dk" />
           </View>
-          <CompleteButton
-            text={t('ramadan.completeDay')}
-            icon={<CheckIcon size={16} color={palette.green} />}
-            onPress={() => {
-              hapticSuccess();
-              markDayComplete(new Date().getDate());
-            }}
-          />
+          {today && (
+            <CompleteButton
+              text={t('ramadan.completeDay')}
+              icon={<CheckIcon size={16} color={palette.green} />}
+              onPress={() => {
+                hapticSuccess();
+                markDayComplete(today.day);
+              }}
+            />
+          )}
         </>
       )}
     </Animated.View>
