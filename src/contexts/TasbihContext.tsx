@@ -1,6 +1,7 @@
 import { createContext, memo, type ReactNode, use, useEffect, useState } from 'react';
 import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'react-native';
 import { useStore } from 'zustand';
+import { useEverySecond } from '@/hooks/useEverySecond';
 import { useStoreInView } from '@/hooks/useStoreInView';
 import { createTasbihCounter, type TasbihState, USUAL_TARGET, ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihCounter';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
@@ -70,17 +71,8 @@ interface SessionTimerProps {
 
 /** The time spent, counting on while a session runs. */
 export const SessionTimer = memo(function SessionTimer({ startTime, baseTime, style, textStyle, onTick }: SessionTimerProps) {
-  const [seconds, setSeconds] = useState(baseTime);
-  useEffect(() => {
-    if (startTime === null) return;
-    const tick = () => {
-      const now = baseTime + Math.max(0, Math.floor((Date.now() - startTime) / 1000));
-      setSeconds(now);
-      onTick?.(now);
-    };
-    const timer = setInterval(tick, 1000);
-    return () => clearInterval(timer);
-  }, [startTime, baseTime, onTick]);
+  const seconds = useEverySecond(() => baseTime + (startTime === null ? 0 : Math.max(0, Math.floor((Date.now() - startTime) / 1000))));
+  useEffect(() => onTick?.(seconds), [onTick, seconds]);
   return (
     <View style={style}>
       <Text style={textStyle}>{minutesAndSeconds(seconds)}</Text>

@@ -66,9 +66,8 @@ function getToneFile(id: string): SoundSource | undefined {
 function storedChoice(key: string, fallback: string) {
   return {
     get: async () => (await storage.getItem(key).catch(() => null)) || fallback,
-    set: async (id: string) => {
-      await storage.setItem(key, id).catch(() => undefined);
-    },
+    /** Resolves to whether it was kept. */
+    set: (id: string): Promise<boolean> => storage.setItem(key, id).then(() => true, () => false),
   };
 }
 

@@ -1,4 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
+import { useToast } from '@/contexts/ToastContext';
+import { useTranslation } from '@/i18n';
 import { createSoundPlayer, type SoundPlayer, type SoundSource } from '@/platform/audio';
 import { SoundService } from '@/services/soundService';
 
@@ -13,9 +15,11 @@ export function useTasbihSound({ clickSoundId = 'classic', roundSoundId = 'bell'
   const click = useSound(clickSoundId, 0.5, SoundService.getClickSoundFile, SoundService.getSelectedClickSound);
   const round = useSound(roundSoundId, 0.7, SoundService.getRoundSoundFile, SoundService.getSelectedRoundSound);
   const set = useSound(setSoundId, 0.8, SoundService.getSetSoundFile, SoundService.getSelectedSetSound);
-  const choosing = (choose: (id: string) => void, store: (id: string) => Promise<void>) => (id: string) => {
+  const { t } = useTranslation();
+  const { showToast } = useToast();
+  const choosing = (choose: (id: string) => void, store: (id: string) => Promise<boolean>) => async (id: string) => {
     choose(id);
-    void store(id);
+    if (!(await store(id))) showToast(t('toasts.error'), 'error');
   };
   return {
     playClick: click.play,
