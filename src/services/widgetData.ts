@@ -94,11 +94,12 @@ export function makeWidgetPayload(input: WidgetInput) {
       : undefined,
     holyDays:
       holyDays.length > 0
-        ? holyDays.map(({ name, type = 'ozel', gregorianDate = '', daysUntil }) => ({
+        ? holyDays.map(({ name, type = 'ozel', gregorianDate = '' }) => ({
             name: getLocalizedHolyDayName(name, t),
             type,
             gregorianDate,
-            daysUntil: daysUntil ?? getDaysUntil(gregorianDate),
+            // The backend's own count is Turkey's, and as old as the list.
+            daysUntil: getDaysUntil(gregorianDate),
           }))
         : undefined,
     ramadan: ramadan?.isRamadan

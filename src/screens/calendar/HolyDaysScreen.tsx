@@ -31,8 +31,9 @@ export function HolyDaysScreen() {
   const insets = useSafeAreaInsets();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const today = useToday();
-  const { holyDays, isLoading, error, refresh } = useHolyDays();
-  const { holyDays: later } = useHolyDays(Number(today.slice(0, 4)) + 1);
+  const year = Number(today.slice(0, 4));
+  const { holyDays, isLoading, error, refresh } = useHolyDays(year);
+  const { holyDays: later, refresh: refreshLater } = useHolyDays(year + 1);
   const { upcoming, refresh: refreshUpcoming } = useUpcomingHolyDays(1);
   const { add, permission } = useCalendarExport();
   const c = resolveAll(colorScheme);
@@ -47,7 +48,7 @@ export function HolyDaysScreen() {
     hapticLight();
     if (gregorianDate) navigate('CalendarDetail', { targetDate: gregorianDate });
   };
-  const pull = useToldRefresh(async () => (await Promise.all([refresh(), refreshUpcoming()])).every(Boolean));
+  const pull = useToldRefresh(async () => (await Promise.all([refresh(), refreshLater(), refreshUpcoming()])).every(Boolean));
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
