@@ -63,6 +63,17 @@ test('far north and south have six times in their order on every day of the year
   }
 });
 
+test('north of the Alps, too, dawn is when the sky begins to brighten', async () => {
+  const dawns: Record<string, string> = {};
+  for (const date of ['2026-03-19', '2026-04-20']) {
+    const { data } = await api(
+      `/prayer-times?latitude=52.52&longitude=13.405&method=diyanet&date=${date}`,
+    );
+    dawns[date] = data.prayerTimes[0].times.imsak;
+  }
+  assert.deepEqual(dawns, { '2026-03-19': '04:16', '2026-04-20': '03:39' });
+});
+
 test('beside a border too, a place has the country and the clock of its own side', () => {
   for (const { name, latitude, longitude } of turkishPlaces) {
     assert.equal(countryAt(latitude, longitude), 'TR', name);

@@ -5,10 +5,11 @@ import { holyDaysBetween } from '../calendar/holyDays.ts';
 import { remembered } from '../remembered.ts';
 import { parametersOf, type Madhab, type Method } from './methods.ts';
 
+const MINUTE_MS = 60_000;
 // Beyond this some days have no sunrise or no night: calculate for the nearest place that has both.
 const LAST_LATITUDE = 65;
-/** From here on summer nights are too short for the usual angles. */
-const SHORT_NIGHTS_FROM_LATITUDE = 48;
+/** From here on midsummer nights leave little room for a night prayer at a fixed time after sunset. */
+const SHORTEST_NIGHTS_FROM_LATITUDE = 60;
 const EID_PRAYER_AFTER_SUNRISE_MIN = 40;
 /** Mecca's night prayer follows sunset after ninety minutes, but in Ramadan it leaves time to eat. */
 const ISHA_IN_RAMADAN_MIN = 120;
@@ -37,11 +38,12 @@ function momentsOn(date: string, { latitude, longitude, method, madhab }: Reckon
     longitude,
   );
   const parameters = parametersOf(method);
-  // The library's own recommendation forgets the south.
+  // The true twilight wherever the night gets dark. The library's own recommendation cuts it short from 48° on:
+  // in Berlin's spring dawn would come up to an hour late for those who fast.
   parameters.highLatitudeRule =
-    Math.abs(latitude) > SHORT_NIGHTS_FROM_LATITUDE
+    parameters.ishaInterval && Math.abs(latitude) > SHORTEST_NIGHTS_FROM_LATITUDE
       ? HighLatitudeRule.SeventhOfTheNight
-      : HighLatitudeRule.MiddleOfTheNight;
+      : HighLatitudeRule.TwilightAngle;
   if (method === 'umm_al_qura' && fromUmmAlQura(dayNumber(date)).month === RAMADAN) {
     parameters.ishaInterval = ISHA_IN_RAMADAN_MIN;
   }
@@ -58,7 +60,7 @@ function eidPrayerTime(firstDay: number, days: number, reckoning: Reckoning): st
   const eid = around.find(({ event }) => event.endsWith('Bayramı (1. Gün)'));
   if (!eid) return undefined;
   const { sunrise } = momentsOn(eid.date, reckoning);
-  const prayer = sunrise.getTime() + EID_PRAYER_AFTER_SUNRISE_MIN * 60_000;
+  const prayer = sunrise.getTime() + EID_PRAYER_AFTER_SUNRISE_MIN * MINUTE_MS;
   return clockIn(reckoning.zone).format(prayer);
 }
 
@@ -79,7 +81,8 @@ export function prayerTimes(firstDate: string, days: number, reckoning: Reckonin
           ogle: clock.format(moments.dhuhr),
           ikindi: clock.format(moments.asr),
           aksam: clock.format(moments.maghrib),
-          yatsi: clock.format(moments.isha),
+          // Tehran's later sunset can meet it in the far north.
+          yatsi: clock.format(Math.max(moments.isha.getTime(), moments.maghrib.getTime() + MINUTE_MS)),
         },
       };
     }),
