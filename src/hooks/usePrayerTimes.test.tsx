@@ -128,6 +128,12 @@ it('moves on with the clock at each render, to the next day too', async () => {
   await rerender({});
   expect(result.current.times.currentPrayer?.key).toBe('ikindi');
   backend.isReachable = false;
+  // In the evening and after midnight alike the next dawn is that of the fourth.
+  for (const hours of [8, 14]) {
+    jest.setSystemTime(NOW + hours * 3_600_000);
+    await rerender({});
+    expect(result.current.times.nextPrayer).toMatchObject({ key: 'imsak', time: '06:04' });
+  }
   jest.setSystemTime(NOW + DAY_MS);
   await rerender({});
   expect(result.current.times).toMatchObject({ todayData: { date: '2026-02-04' }, prayerTimes: { imsak: '06:04' }, isFallback: false });

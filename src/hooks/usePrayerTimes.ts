@@ -6,6 +6,7 @@ import { useTimezoneMode } from '@/contexts/TimezoneContext';
 import { useTranslation } from '@/i18n';
 import { onForeground } from '@/platform/lifecycle';
 import { watchOffline } from '@/platform/network';
+import { isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
 import { builtInPrayerTimes, daysFrom } from '@/services/prayerDays';
 import {
   getCurrentAndNextPrayer,
@@ -105,6 +106,10 @@ export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTi
   );
   const timeOfDay = useClock(() => (prayerTimes ? getTimeOfDay(prayerTimes, effectiveTimezone) : 'night'));
   const prayerAfter = (steps: number) => prayerList[(current + steps) % PRAYER_KEYS.length] ?? null;
+  const next = prayerAfter(1);
+  const nextTime = useClock(() =>
+    next && todayData ? timeOfNext(next.key, todayData, weeklyData[1], isBeforeDawn(todayData, effectiveTimezone)) : '',
+  );
 
   return {
     prayerTimes,
@@ -114,7 +119,7 @@ export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTi
     eidPrayerTime: reply?.eidPrayerTime ?? null,
     prayerList,
     currentPrayer: prayerAfter(0),
-    nextPrayer: prayerAfter(1),
+    nextPrayer: next && { ...next, time: nextTime },
     followingPrayer: prayerAfter(2),
     timeOfDay,
     hijriDate: todayData?.hijriDate ?? '',

@@ -9,7 +9,7 @@ export function isBeforeDawn({ times }: PrayerTimesDay, timezone: string | undef
   return getCurrentSecondsInTz(new Date(instant), timezone) * 1000 < (parseTimeOfDay(times.imsak) ?? 0);
 }
 
-/** When the next prayer is. In the evening the next dawn is tomorrow's, a minute or two off today's. */
+/** When the next prayer is. In the evening the next dawn is tomorrow's: a minute or two off today's, or an hour where clocks change. */
 export function timeOfNext(next: PrayerKey, today: PrayerTimesDay, tomorrow: PrayerTimesDay | undefined, beforeDawn: boolean): string {
   const day = next === 'imsak' && !beforeDawn && tomorrow ? tomorrow : today;
   return day.times[next];

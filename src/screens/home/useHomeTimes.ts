@@ -1,6 +1,6 @@
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { type PrayerTimesState, usePrayerTimes } from '@/hooks/usePrayerTimes';
-import { guessPrayer, isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
+import { guessPrayer, isBeforeDawn } from '@/services/nextPrayer';
 import type { PrayerEntry, PrayerTimesDay } from '@/services/prayerTimes';
 import type { PrayerKey } from '@/utils/prayerNames';
 
@@ -29,16 +29,14 @@ export function useHomeTimes(): HomeTimes {
   const sky = currentPrayer?.key ?? guessPrayer();
   if (!day) return { ...UNKNOWN, timezone, isLoading, refresh, sky };
 
-  const beforeDawn = isBeforeDawn(day, timezone, minute * 60_000);
-  const next = times.nextPrayer && { ...times.nextPrayer, time: timeOfNext(times.nextPrayer.key, day, tomorrow, beforeDawn) };
   return {
     day,
     tomorrow,
     prayers: times.prayerList,
     current: currentPrayer,
-    next,
+    next: times.nextPrayer,
     eidPrayerTime: times.eidPrayerTime,
-    isBeforeDawn: beforeDawn,
+    isBeforeDawn: isBeforeDawn(day, timezone, minute * 60_000),
     timezone,
     isLoading,
     refresh,
