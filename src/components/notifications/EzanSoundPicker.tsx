@@ -50,7 +50,9 @@ export function EzanSoundPicker({
   const { playing, toggle, stop } = useSoundPreview((id, onFinished) => soundService.previewSound(id, onFinished));
 
   const color = resolve(tint.tintPrimary, colorScheme);
-  const selected = tab === 'all' ? currentSound : perPrayerSounds[tab] || perPrayerSounds.default || globalSound || currentSound;
+  const usual = perPrayerSounds.default || globalSound || currentSound;
+  // Sunrise has a tone unless an adhan was chosen for it.
+  const selected = tab === 'all' ? currentSound : perPrayerSounds[tab] || (tab === 'gunes' && usual !== 'silent' ? '' : usual);
   const found = findAdhans({ tab, search, makam, textsOf: (sound) => adhanTexts(t, sound) });
 
   const close = () => {

@@ -18,7 +18,7 @@ export async function deliver({ id, at, title, body, data, categoryId, channel, 
  * A message that is no part of the plan, at once or at an instant, with the tone that the user chose for the rest.
  * Rejects when the phone refuses it.
  */
-export async function sendMessage(message: Omit<Delivery, 'id' | 'file' | 'isSilent'>): Promise<void> {
+export async function sendMessage(message: Omit<Delivery, 'id' | 'file' | 'isSilent'> & { id?: string }): Promise<void> {
   const settings = await loadNotificationSettings();
-  await deliver({ ...message, id: generateUUID(), ...toneSound(settings, message.channel) });
+  await deliver({ id: generateUUID(), ...message, ...toneSound(settings, message.channel) });
 }

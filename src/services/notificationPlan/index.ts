@@ -34,10 +34,11 @@ let times: PlanTimes | null = null;
 /** What the backend has told, in the language of that moment. */
 let texts: PlanContent & { language?: string } = { verses: {} };
 let waiting: Promise<void> | undefined;
-let lastRunDate = '';
+/** The day and the phone's offset from UTC at the last run that planned; empty when it couldn't. */
+let plannedOn = '';
 let namedIn = '';
 
-const utcDate = () => isoDate(Date.now());
+const dayAndOffset = () => `${isoDate(Date.now())} ${new Date().getTimezoneOffset()}`;
 
 /** Whoever asks before a run has begun shares it; what changes later needs one more. */
 function plan(): Promise<void> {
@@ -64,9 +65,9 @@ export function planFrom(next: PlanTimes | null): void {
   if (next) void requestPlan();
 }
 
-/** To be called on each return to the app: the week goes on with every new day. */
+/** To be called on each return to the app: the week goes on with every new day, and by the clock of another country. */
 export function planNewDay(): void {
-  if (times && !waiting && utcDate() !== lastRunDate) void requestPlan();
+  if (times && !waiting && dayAndOffset() !== plannedOn) void requestPlan();
 }
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
@@ -90,6 +91,7 @@ async function learnTexts(): Promise<boolean> {
 const knownTexts = (): PlanContent => (texts.language === i18n.language ? texts : { verses: {} });
 
 async function run(): Promise<void> {
+  plannedOn = '';
   const settings = await loadNotificationSettings();
   if (!settings.globalEnabled) return cancelPlan();
   if (!times || !(await canNotify())) return;
@@ -103,7 +105,7 @@ async function run(): Promise<void> {
     ...planWeek({ now, clock, settings, days, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
   ]);
-  lastRunDate = utcDate();
+  plannedOn = dayAndOffset();
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
   void getDeviceId().then((deviceId) => sendScheduleHeartbeat(deviceId, sound)).catch(() => undefined);
 }

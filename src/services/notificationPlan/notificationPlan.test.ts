@@ -1,5 +1,6 @@
 import { NOTIFICATION_SETTINGS_KEY, type NotificationSettingsRecord } from '@/constants/notificationSettings';
 import { phone, resetNotifications } from '@/platform/doubles/notifications';
+import { loadAnew } from '@/platform/doubles/restart';
 import { storage } from '@/platform/storage';
 import { notificationHistory } from '@/services/notificationHistory';
 import { DAY_MS } from '@/utils/wallClock';
@@ -57,6 +58,15 @@ it('plans the week once: another run touches nothing, a new day adds only what i
   await requestPlan();
   expect(adhans().filter(({ at }) => at! > NOW + DAY_MS)).toHaveLength(34);
   expect(phone.changes).toBeLessThan(30);
+});
+
+it('hands everything over again when the app starts: a phone that stopped it by force has dropped its alarms, not their list', async () => {
+  const { size } = phone.pending;
+  phone.changes = 0;
+  const restarted = loadAnew(() => jest.requireActual<{ planFrom: typeof planFrom; requestPlan: typeof requestPlan }>('.'));
+  restarted.planFrom(timesOf('İstanbul'));
+  await restarted.requestPlan();
+  expect([phone.changes, phone.pending.size]).toEqual([size, size]);
 });
 
 it('follows a changed sound, hour and place at once, without a second adhan', async () => {

@@ -69,10 +69,11 @@ it('gives no adhan to days without times of their own, and skips a time that is 
 it.each([
   ['where clocks go forward', 'Europe/Berlin', '2026-03-29', { imsak: '03:10' }, '2026-03-29T01:10Z'],
   ['on the other side of the earth', 'Pacific/Auckland', '2026-03-07', { imsak: '05:42' }, '2026-03-06T16:42Z'],
-])('calls at the time of the place: %s', (_, zone, date, changes, expected) => {
+])('calls at the time of the place, and reminds half an hour before: %s', (_, zone, date, changes, expected) => {
   const days = [{ date, hijriDate: '', times: { ...TIMES, ...changes } }];
-  const planned = plan({ prayers: only('imsak', { prePrayerMinutes: 0 }) }, { zone, days, now: Date.parse(expected) - 3_600_000 });
-  expect(planned.map(({ at }) => at)).toEqual([Date.parse(expected)]);
+  const begin = Date.parse(expected);
+  const planned = plan({ prayers: only('imsak', { prePrayerMinutes: 30 }) }, { zone, days, now: begin - 3_600_000 });
+  expect(planned.map(({ at }) => at)).toEqual([begin - 1_800_000, begin]);
 });
 
 it('knows that a northern night prayer comes after midnight', () => {
@@ -93,6 +94,11 @@ it.each([
 ])('is quiet from %s to %s', (dndStartTime, dndEndTime, expected) => {
   const planned = plan({ dndEnabled: true, dndStartTime, dndEndTime }, { days: week({}, '', 1) });
   expect(planned.filter(({ data }) => data.type === 'prayer_time').map(({ data }) => data.time)).toEqual(expected);
+});
+
+it('calls nobody to prayer at sunrise, unless the user wants it', () => {
+  const soundOf = (chosen: object) => plan({ prayers: only('gunes', { enabled: true, atPrayerTime: true }), selectedSoundPerPrayer: { default: 'medine', ...chosen } })[0]!.file;
+  expect([soundOf({}), soundOf({ gunes: 'medine' })]).toEqual(['notif_prayer_time.wav', 'medine.mp3']);
 });
 
 it("resumes the prayers when women's mode ends, also if nobody opens the app", () => {
@@ -126,6 +132,16 @@ it('reminds of fasts and brings the verse of the day for two mornings', () => {
   const daily = planned.filter(({ data }) => data.type === 'daily_content');
   expect(daily.map(({ at, body }) => [when(at), body === 'verse'])).toEqual([
     ['7 09:15', true], ['8 09:15', true], ['9 09:15', false], ['10 09:15', false], ['11 09:15', false], ['12 09:15', false], ['13 09:15', false],
+  ]);
+});
+
+it('knows the nights of tarawih, and the days on which nobody is to be reminded of a voluntary fast', () => {
+  const now = Date.parse('2026-03-18T00:00+03:00');
+  const days = ['29 Ramazan', '30 Ramazan', '1 Şevval', '2 Şevval', '3 Şevval', '4 Şevval', '5 Şevval'].map((hijri, index) => ({
+    date: `2026-03-${18 + index}`, hijriDate: `${hijri} 1447`, times: TIMES,
+  }));
+  expect(told(plan({ prayers: allOff, fastingRemindersEnabled: true, teravihNotificationsEnabled: true }, { days, now }))).toEqual([
+    '18 18:42 ramadan_teravih', '22 21:00 fasting_reminder eve', '23 06:30 fasting_reminder morning',
   ]);
 });
 

@@ -17,10 +17,10 @@ import {
   type RamadanKey,
 } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { parseHijriText } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS, midnightOf, MINUTE_MS, parseTimeOfDay } from '@/utils/wallClock';
+import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, RAMADAN } from './hijriCalendar';
 import { adhanSound, messageSound, toneSound } from './sounds';
 import { type PlannedNotification, PRAYER_CATEGORY } from './types';
 import type { ZoneClock } from './zoneClock';
@@ -42,8 +42,11 @@ export interface WeekInput {
   dailyVerse?: Message;
 }
 
-/** A candidate by the wall clock of the place. */
-type Draft = Omit<PlannedNotification, 'at'> & { wallClock: number; ignoresQuietHours?: boolean };
+/**
+ * A candidate by the wall clock of the place, and so many milliseconds after it: when clocks change, half an hour
+ * before a prayer isn't what the wall clock says.
+ */
+type Draft = Omit<PlannedNotification, 'at'> & { wallClock: number; after?: number; ignoresQuietHours?: boolean };
 
 const DUA_DELAY_MS = 2 * MINUTE_MS;
 
@@ -67,16 +70,17 @@ export function planWeek(input: WeekInput): PlannedNotification[] {
   const { now, clock, settings, pausedUntil } = input;
   const today = midnightOf(clock.wallClockAt(now));
   const isQuiet = quietHours(settings);
+  const hijriOn = createHijriCalendar(input.days);
   const drafts = Array.from({ length: PLANNED_DAYS }, (_, index) => today + index * DAY_MS).flatMap((midnight, index) => [
     ...prayersOf(midnight, index, input),
     ...fridayMessages(midnight, settings),
     ...dailyContent(midnight, index, input),
-    ...fastReminders(midnight, settings),
-    ...ramadanMessages(midnight, input),
+    ...(isDayForVoluntaryFast(hijriOn(midnight)) ? fastReminders(midnight, settings) : []),
+    ...ramadanMessages(midnight, input, hijriOn),
   ]);
-  const planned = drafts.flatMap(({ wallClock, ignoresQuietHours, ...draft }) => {
-    if (!ignoresQuietHours && isQuiet(wallClock)) return [];
-    const instant = clock.instantOf(wallClock);
+  const planned = drafts.flatMap(({ wallClock, after = 0, ignoresQuietHours, ...draft }) => {
+    if (!ignoresQuietHours && isQuiet(wallClock + after)) return [];
+    const instant = clock.instantOf(wallClock) + after;
     const isPaused = instant < pausedUntil && PRAYER_TYPES.includes(draft.data.type);
     if (instant <= now || isPaused) return [];
     const data = draft.data.type === 'prayer_time' ? { ...draft.data, scheduledAt: instant } : draft.data;
@@ -120,7 +124,7 @@ function prayersOf(midnight: number, index: number, input: WeekInput): Draft[] {
   if (index > 0) return drafts;
   // Last night's prayer may still be to come; its own day is gone from the times, so today's stands in.
   const lastNight = prayersOf(midnight - DAY_MS, 1, { ...input, days: [{ ...day, date: isoDate(midnight - DAY_MS) }] });
-  return [...lastNight.filter(({ wallClock, data }) => data.prayer === 'yatsi' && wallClock >= midnight), ...drafts];
+  return [...lastNight.filter(({ wallClock }) => wallClock >= midnight), ...drafts];
 }
 
 const dayOf = (midnight: number, { days }: WeekInput) => days.find(({ date }) => date === isoDate(midnight));
@@ -137,7 +141,8 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
     const asked = ending ?? key;
     const reminder = toneSound(settings, CHANNEL_IDS.PRAYER_REMINDER);
     drafts.push({
-      wallClock: begin - row.prePrayerMinutes * MINUTE_MS,
+      wallClock: begin,
+      after: -row.prePrayerMinutes * MINUTE_MS,
       ...formatMessage(getRandomMessage(getPrePrayerMessages(key)), {
         dakika: String(row.prePrayerMinutes),
         bitenVakit: ending ? i18n.t(`prayerNames.${ending}`) : '',
@@ -163,7 +168,8 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
   }
   if (row.ezanSonrasuDua === true) {
     drafts.push({
-      wallClock: begin + DUA_DELAY_MS,
+      wallClock: begin,
+      after: DUA_DELAY_MS,
       ...oneOf(getPostPrayerDuaMessages(), begin),
       data: { type: 'post_prayer_dua', prayer: key, date, time },
       channel: CHANNEL_IDS.POST_PRAYER_DUA,
@@ -220,13 +226,14 @@ function fastReminders(midnight: number, settings: NotificationSettingsRecord): 
   }));
 }
 
-const RAMADAN_MONTH = 9;
-
 /** Each by its switch. They say when to eat, so quiet hours don't hold them back. */
-function ramadanMessages(midnight: number, input: WeekInput): Draft[] {
+function ramadanMessages(midnight: number, input: WeekInput, hijriOn: (midnight: number) => HijriDay): Draft[] {
   const day = dayOf(midnight, input);
-  const hijri = day && parseHijriText(day.hijriDate);
-  if (!hijri || hijri.month !== RAMADAN_MONTH) return [];
+  const hijri = hijriOn(midnight);
+  const isFast = hijri.month === RAMADAN;
+  // A night belongs to the day that follows it.
+  const hasTarawih = hijriOn(midnight + DAY_MS).month === RAMADAN;
+  if (!day || !(isFast || hasTarawih)) return [];
   const { settings } = input;
   const { imsak, aksam } = day.times;
   const [dawn, dusk] = [parseTimeOfDay(imsak), parseTimeOfDay(aksam)];
@@ -239,7 +246,8 @@ function ramadanMessages(midnight: number, input: WeekInput): Draft[] {
       ? [{ wallClock, ...formatMessage(texts[key], { saat, gun: String(hijri.day) }), data, ...sound, ignoresQuietHours: true }]
       : [];
 
-  const { sahurNotificationsEnabled: sahur, iftarNotificationsEnabled: iftar } = settings;
+  const sahur = isFast && settings.sahurNotificationsEnabled;
+  const iftar = isFast && settings.iftarNotificationsEnabled;
   const evening = settings.prayers.find(({ id }) => id === 'aksam');
   const hasAdhan = evening?.enabled === true && evening.atPrayerTime === true;
   return [
@@ -256,7 +264,7 @@ function ramadanMessages(midnight: number, input: WeekInput): Draft[] {
     // One adhan is enough: where the evening prayer brings it, this says its words in silence.
     ...message(iftar, midnight + dusk, 'iftar_time', aksam, { type: 'ramadan_iftar_time', aksamTime: aksam },
       hasAdhan ? { channel: CHANNEL_IDS.RAMADAN, isSilent: true } : adhanSound(settings)),
-    ...message(settings.teravihNotificationsEnabled, midnight + dusk + 30 * MINUTE_MS, 'teravih', aksam, { type: 'ramadan_teravih' }),
-    ...message(settings.ramazanContentEnabled, at(midnight, 12), 'daily', aksam, { type: 'ramadan_daily', day: hijri.day }),
+    ...message(hasTarawih && settings.teravihNotificationsEnabled, midnight + dusk + 30 * MINUTE_MS, 'teravih', aksam, { type: 'ramadan_teravih' }),
+    ...message(isFast && settings.ramazanContentEnabled, at(midnight, 12), 'daily', aksam, { type: 'ramadan_daily', day: hijri.day }),
   ];
 }

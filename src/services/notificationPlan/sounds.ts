@@ -13,12 +13,14 @@ const fileOf = (id: string | undefined, fallback: string) =>
 export function adhanSound(settings: NotificationSettingsRecord, prayer?: PrayerKey): NotificationSound {
   const channel = CHANNEL_IDS.PRAYER_TIMES;
   if (settings.silentMode) return { channel, isSilent: true };
-  if (settings.prayerSoundType === 'notification') {
-    return { channel, file: fileOf(settings.prayerNotificationSound, 'prayer_time') };
-  }
+  const tone = { channel, file: fileOf(settings.prayerNotificationSound, 'prayer_time') };
+  if (settings.prayerSoundType === 'notification') return tone;
   const { selectedSoundPerPrayer: chosen, selectedSound } = settings;
-  const id = (prayer && chosen[prayer]) || chosen.default || selectedSound || 'adhan';
-  return id === 'silent' ? { channel, isSilent: true } : { channel, file: fileOf(id, 'adhan') };
+  const own = prayer && chosen[prayer];
+  const id = own || chosen.default || selectedSound || 'adhan';
+  if (id === 'silent') return { channel, isSilent: true };
+  // Nobody is called to prayer at sunrise.
+  return prayer === 'gunes' && !own ? tone : { channel, file: fileOf(id, 'adhan') };
 }
 
 /** What sounds with everything else: the channel's own sound, or the tone that the user chose in its place. */

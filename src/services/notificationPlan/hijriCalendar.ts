@@ -1,0 +1,36 @@
+import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { gregorianToHijri, parseHijriText } from '@/utils/hijriDates';
+import { DAY_MS } from '@/utils/wallClock';
+
+export interface HijriDay {
+  month: number;
+  day: number;
+}
+
+export const RAMADAN = 9;
+
+export const isSame = (a: HijriDay, b: HijriDay) => a.month === b.month && a.day === b.day;
+
+/** The arithmetical date of a wall-clock day, some days on. */
+function calculated(midnight: number, shift = 0): HijriDay {
+  const date = new Date(midnight + shift * DAY_MS);
+  return gregorianToHijri(new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate(), 12));
+}
+
+/**
+ * Hijri dates as the backend tells them. Beyond its days the arithmetical calendar goes on, which can lie a day or
+ * two off the real one, moved to where the last known day says.
+ */
+export function createHijriCalendar(days: readonly PrayerTimesDay[]): (midnight: number) => HijriDay {
+  const known = new Map(days.flatMap(({ date, hijriDate }) => {
+    const hijri = parseHijriText(hijriDate);
+    return hijri && hijri.month > 0 ? [[Date.parse(date), hijri] as const] : [];
+  }));
+  const [lastDay, lastHijri] = [...known].at(-1) ?? [];
+  const shift = lastDay === undefined ? 0 : [0, 1, -1, 2, -2].find((by) => isSame(calculated(lastDay, by), lastHijri!));
+  return (midnight) => known.get(midnight) ?? calculated(midnight, shift);
+}
+
+/** Who fasts in Ramadan needs no reminder, and on the days of an Eid nobody may. */
+export const isDayForVoluntaryFast = ({ month, day }: HijriDay): boolean =>
+  month !== RAMADAN && !(month === 10 && day === 1) && !(month === 12 && day >= 10 && day <= 13);
