@@ -53,7 +53,10 @@ export function WomenModeProvider({ children }: { children: ReactNode }) {
       show(await endWomenModeInTime());
     };
     const tryFollow = () => void follow().catch(() => undefined);
-    const atStart = runAfterInteractions(tryFollow);
+    const atStart = runAfterInteractions(() => {
+      // A phone that has stopped the app by force has dropped its reminders.
+      void follow().then(operations.scheduleDhikrNotifications).catch(() => undefined);
+    });
     const stopWatching = onForeground(tryFollow);
     return () => {
       isOpen = false;
