@@ -71,6 +71,7 @@ describe('a change', () => {
     const stop = keeper.start();
     await settle();
     keeper.togglePrayer('ogle');
+    keeper.togglePrayer('gunes');
     await settle(300);
     keeper.updateSettings({ specialDaysEnabled: false, streakNotificationsEnabled: false });
     await settle(499);
@@ -78,7 +79,9 @@ describe('a change', () => {
     await settle(1);
     await settle();
     const settings = await stored();
-    expect(settings.prayers.find(({ id }) => id === 'ogle')?.enabled).toBe(false);
+    const rowOf = (key: string) => settings.prayers.find(({ id }) => id === key);
+    expect(rowOf('ogle')?.enabled).toBe(false);
+    expect(rowOf('gunes')).toMatchObject({ enabled: true, atPrayerTime: true, prePrayerMinutes: 30 });
     expect(await stored('@kestrun_special_day_settings')).toMatchObject({ enabled: false });
     expect(await stored('@kestrun_streak_settings')).toMatchObject({ enabled: false });
     stop();

@@ -108,13 +108,19 @@ export function createNotificationSettingsKeeper() {
       change((settings) => ({ ...settings, ...patch }));
     },
     togglePrayer: (id: PrayerKey) =>
-      change((settings) => ({
+      change(({ prayers, ...settings }) => ({
         ...settings,
-        prayers: settings.prayers.map((row) => (row.id === id ? { ...row, enabled: !row.enabled } : row)),
+        prayers: prayers.map((row) => (row.id === id ? { ...announced(row, prayers[0]!), enabled: !row.enabled } : row)),
       })),
     updateAllPrayers: (patch: Partial<PrayerNotificationSetting>) =>
       change((settings) => ({ ...settings, prayers: settings.prayers.map((row) => ({ ...row, ...patch })) })),
   };
+}
+
+/** Sunrise has nothing to say at first. Turned on, it is announced when the others are. */
+function announced(row: PrayerNotificationSetting, { atPrayerTime, prePrayerMinutes }: PrayerNotificationSetting): PrayerNotificationSetting {
+  const isSilent = !row.atPrayerTime && !row.prePrayerMinutes && !row.ezanSonrasuDua;
+  return isSilent ? { ...row, atPrayerTime, prePrayerMinutes } : row;
 }
 
 /** Some switches also govern what has settings of its own. */

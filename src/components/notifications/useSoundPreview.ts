@@ -27,6 +27,8 @@ export function useSoundPreview(play: Play) {
       if (isNewest()) setPlaying(undefined);
     };
     setPlaying(id);
+    // The silent row plays nothing that would end the one before.
+    void soundService.stopAdhan();
     play(id, finish).catch(finish);
   };
   return { playing, toggle, stop };

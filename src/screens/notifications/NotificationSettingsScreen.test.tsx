@@ -41,7 +41,8 @@ it.each([
   expect(screen.queryByText(MISSING_PLACE)).toBeNull();
   await flip(/^Notifications,/);
   expect(phone.timesAsked).toBe(1);
-  expect(screen.getByText(message)).toBeTruthy();
+  // A refusal is told at once, and stays to be seen.
+  expect(screen.getAllByText(message)).toHaveLength(answer === 'denied' ? 2 : 1);
   // On, but without a place there is nothing to announce.
   expect(screen.getByText(MISSING_PLACE)).toBeTruthy();
 });
