@@ -14,7 +14,7 @@ import { shouldShowHizbDivider } from './hizbRub';
 import { HizbRubDivider } from './HizbRubDivider';
 import { REPENTANCE } from './mushafText';
 import { NextSurahCard } from './NextSurahCard';
-import { createScrollDriver, createScrollTracking } from './scrollTracking';
+import { createScrollDriver, createScrollTracking, createSeenRows, SEEN } from './scrollTracking';
 import { SurahInfoCard } from './SurahInfoCard';
 import type { ScrollReaderViewProps } from './types';
 import { VerseCard } from './VerseCard';
@@ -101,6 +101,12 @@ function VerseList({
   const [opening] = useState(() => (target >= 0 ? target : playing));
   const entrance = useEntrance(opening < 0);
   const [track] = useState(() => createScrollTracking(entryContext));
+  const [joinRows] = useState(createSeenRows);
+  const see = (rows: readonly number[]) => {
+    const verses = rows.flatMap((row) => ayetler[row] ?? []);
+    verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
+    track(verses);
+  };
   const isOpen = useRef(false);
   useEffect(() => {
     if (isOpen.current) goTo(playing);
@@ -159,12 +165,10 @@ function VerseList({
         getItemType={(_, index) => (opening >= 0 && index >= opening && index < opening + FIRST_ROWS ? 'first' : 'verse')}
         CellRendererComponent={Row}
         initialScrollIndex={opening >= 0 ? opening : undefined}
-        viewabilityConfig={VIEWABILITY}
-        onViewableItemsChanged={({ viewableItems }) => {
-          const verses = viewableItems.map(({ item }) => item);
-          verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
-          track(verses);
-        }}
+        viewabilityConfigCallbackPairs={SEEN.map((viewabilityConfig, rule) => ({
+          viewabilityConfig,
+          onViewableItemsChanged: ({ viewableItems }) => see(joinRows(rule, viewableItems.map(({ index }) => index!))),
+        }))}
         onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => onScrollForChrome(nativeEvent.contentOffset.y, !driver.isDriven())}
         scrollEventThrottle={16}
         {...dragProps(() => {
@@ -195,8 +199,6 @@ function VerseList({
     </RaisedRowContext>
   );
 }
-
-const VIEWABILITY = { viewAreaCoveragePercentThreshold: 30 };
 
 /** The row whose toolbar lies over its neighbours. */
 const RaisedRowContext = createContext(-1);

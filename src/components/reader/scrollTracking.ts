@@ -28,6 +28,21 @@ export function createScrollTracking(entryContext: EntryContext) {
   };
 }
 
+/**
+ * A verse is seen when it shows whole, or fills a good part of the screen. The list knows both as one rule,
+ * but where a point is no whole number of pixels its "whole" fails by a hair's breadth.
+ */
+export const SEEN = [{ itemVisiblePercentThreshold: 99 }, { viewAreaCoveragePercentThreshold: 30 }];
+
+/** Joins what the list tells by each rule; gives the rows from top to bottom. */
+export function createSeenRows() {
+  const seen = new Map<number, readonly number[]>();
+  return (rule: number, rows: readonly number[]): number[] => {
+    seen.set(rule, rows);
+    return [...new Set([...seen.values()].flat())].sort((a, b) => a - b);
+  };
+}
+
 /** Who moves the list: the program, as at the start, or the user. */
 export function createScrollDriver() {
   let isDriven = true;
