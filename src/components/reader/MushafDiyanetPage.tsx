@@ -30,10 +30,7 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
   const load = useEffectEvent(() => {
     const isNewest = loads.begin();
     loadDiyanetPage(page).then(
-      (address) => {
-        if (isNewest()) setPicture(address);
-        void preloadAdjacentPages(page);
-      },
+      (address) => isNewest() && setPicture(address),
       () => isNewest() && setFailed(true),
     );
   });
@@ -43,7 +40,10 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
     setAttempt(attempt + 1);
   };
 
-  const show = useEffectEvent(() => onShow(page));
+  const show = useEffectEvent(() => {
+    onShow(page);
+    void preloadAdjacentPages(page);
+  });
   useEffect(() => {
     if (isOnShow && picture) show();
   }, [isOnShow, picture]);

@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   name: { flexShrink: 1 },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '600' },
   arabicName: { fontSize: 20, lineHeight: 32, writingDirection: 'rtl' },
-  facts: { fontSize: 12, lineHeight: 16 },
+  facts: { minHeight: 16, fontSize: 12, lineHeight: 16 },
   settings: { width: 36, height: 36, borderRadius: 18, marginHorizontal: 4, alignItems: 'center', justifyContent: 'center' },
   settingsText: { fontSize: 15, fontWeight: '700' },
   pressed: { opacity: 0.6 },

@@ -59,5 +59,6 @@ export function factsOfSurah({ meaning, origin, verseCount, nuzulOrder, juzRange
     .join(' · ');
 }
 
+/** Nothing before the verses are there. */
 export const factsOfVerses = ({ surahNames, totalAyets }: HeaderMeta, t: Translate): string =>
-  [surahNames, `${totalAyets} ${t('reader.verse')}`].filter(Boolean).join(' · ');
+  [surahNames, totalAyets > 0 && `${totalAyets} ${t('reader.verse')}`].filter(Boolean).join(' · ');
