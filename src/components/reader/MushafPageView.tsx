@@ -1,6 +1,8 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
+import { SECDE_VERSES } from '@/constants/secdeVerses';
+import { longPressProps } from '@/platform/longPressProps';
 import type { ContentVerse } from '@/services/contentApi';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
@@ -14,7 +16,6 @@ import { mushafTajweedColor } from './mushafTajweedColor';
 import { MushafSurahCartouche } from './MushafSurahCartouche';
 import { beginsQuarter, groupBySurah } from './mushafText';
 import type { MushafReaderViewProps } from './types';
-import { prostrationOf } from './VerseCard';
 
 interface MushafPageViewProps {
   page: number;
@@ -113,12 +114,14 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
     >
       {verses.map((verse) => {
         const { sure_id, ayet_no } = verse;
+        // The printed mushaf has its signs whatever a record says.
+        const isProstration = verse.secde || SECDE_VERSES[sure_id]?.includes(ayet_no);
         return (
           <Text key={ayet_no}>
             <Text
               suppressHighlighting
               onPress={() => reader.onVersePress(sure_id, ayet_no)}
-              onLongPress={() => reader.onVerseLongPress(sure_id, ayet_no)}
+              {...longPressProps(() => reader.onVerseLongPress(sure_id, ayet_no))}
               style={markOf(verse)}
             >
               {lettersOf(verse)}
@@ -127,7 +130,7 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
             {beginsQuarter(verse, ayetler) && (
               <Text style={[styles.quarter, { fontSize: size * 0.9, color: color('mushafHizbMarker') }]}> ۞ </Text>
             )}
-            {prostrationOf(verse) > 0 && <Text style={{ fontSize: size * 0.62, color: color('mushafSecdeText') }}>۩ </Text>}
+            {isProstration && <Text style={{ fontSize: size * 0.62, color: color('mushafSecdeText') }}>۩ </Text>}
           </Text>
         );
       })}

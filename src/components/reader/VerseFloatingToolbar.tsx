@@ -6,6 +6,7 @@ import { PlayIcon } from '@/components/icons/media';
 import { StarFilledIcon, StarIcon } from '@/components/icons/signs';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
+import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
 import type { Scheme } from './types';
@@ -72,7 +73,7 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
         {divider}
         {button(t('common.more'), <MoreHorizontalIcon size={18} color={color} />, onMore, false)}
       </View>
-      {top === undefined && <View style={[styles.arrow, look]} />}
+      {top === undefined && <View style={[styles.arrow, look, { transform: [{ rotate: isLayoutRTL() ? '-45deg' : '45deg' }] }]} />}
     </Animated.View>
   );
 }
@@ -84,6 +85,6 @@ const styles = StyleSheet.create({
   label: { fontSize: 11, lineHeight: 14 },
   divider: { width: StyleSheet.hairlineWidth, height: 24 },
   // Only its lower half shows.
-  arrow: { width: 12, height: 12, marginTop: -7, borderBottomWidth: 1, borderEndWidth: 1, transform: [{ rotate: '45deg' }], zIndex: 2, pointerEvents: 'none' },
+  arrow: { width: 12, height: 12, marginTop: -7, borderBottomWidth: 1, borderEndWidth: 1, zIndex: 2, pointerEvents: 'none' },
   pressed: { opacity: 0.4 },
 });
