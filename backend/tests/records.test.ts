@@ -31,6 +31,18 @@ test('a sync replaces both lists of this device and of no other', async () => {
   assert.equal((await read('second')).bookmarks[0].id, 'other');
   assert.deepEqual(await read('third'), { bookmarks: [] });
 
+  const forget = (deletions: unknown) =>
+    api('/user/bookmarks/sync', {
+      headers: device('first'),
+      body: { bookmarks: [kept], collections: [], deletions },
+    });
+  await forget({ '1:1': 5 });
+  await forget({ '1:2': 6 });
+  const { deletions } = await read('first');
+  assert.deepEqual(deletions, { '1:1': 5, '1:2': 6 }, 'gathered, for phones that were away');
+  assert.equal((await forget({ '1:1': 'x' })).status, 400);
+  await sync('first', [kept]);
+
   for (const refused of [null, 'x', [1], [{ note: 'no id' }]]) {
     assert.equal((await sync('first', refused)).status, 400);
   }

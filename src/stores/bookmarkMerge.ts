@@ -6,7 +6,7 @@ export type Deletions = Readonly<Record<string, number>>;
 export interface Marks {
   bookmarks: readonly Bookmark[];
   collections: readonly BookmarkCollection[];
-  /** What the backend hasn't yet been told of. */
+  /** On the phone only those that the backend hasn't yet been told of. */
   deletions: Deletions;
 }
 
@@ -44,10 +44,13 @@ function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
 
 /**
  * The phone's marks together with the backend's; of two versions the newer one wins.
- * What was deleted here doesn't return, unless it was changed elsewhere afterwards.
+ * What was deleted on one side goes on the other, too, unless it was changed there afterwards.
  */
-export function mergeMarks(local: Marks, sent: Pick<Marks, 'bookmarks' | 'collections'>): Marks {
+export function mergeMarks(local: Marks & { _lastSyncedAt: number }, sent: Marks): Marks {
   const deletions = { ...local.deletions };
+  // A mark that the backend hasn't heard of can't be the one that was deleted there.
+  const isKept = (key: string, { updatedAt }: Timed) =>
+    updatedAt > local._lastSyncedAt || !(Number(sent.deletions[key]) >= updatedAt);
   const isWanted = (key: string, { updatedAt }: Timed) => {
     const deletedAt = deletions[key];
     if (deletedAt === undefined) return true;
@@ -56,20 +59,23 @@ export function mergeMarks(local: Marks, sent: Pick<Marks, 'bookmarks' | 'collec
     return true;
   };
   const collections = mergeLists(
-    local.collections,
+    local.collections.filter((collection) => isKept(collection.id, collection)),
     sent.collections.filter((collection) => isWanted(collection.id, collection)),
     ({ id }) => id,
     (mine, { createdAt: _, ...theirs }) => (mine.updatedAt < theirs.updatedAt ? { ...mine, ...theirs } : mine),
   );
   const bookmarks = mergeLists(
-    local.bookmarks,
-    sent.bookmarks
-      .filter((bookmark) => isWanted(keyOf(bookmark), bookmark))
-      .map((bookmark) => (deletions[bookmark.collectionId ?? ''] ? { ...bookmark, collectionId: null } : bookmark)),
+    local.bookmarks.filter((bookmark) => isKept(keyOf(bookmark), bookmark)),
+    sent.bookmarks.filter((bookmark) => isWanted(keyOf(bookmark), bookmark)),
     keyOf,
     joinVersions,
   );
-  return { bookmarks, collections, deletions };
+  const isGone = (id: string | null) => id !== null && !collections.some((collection) => collection.id === id);
+  return {
+    bookmarks: bookmarks.map((bookmark) => (isGone(bookmark.collectionId) ? { ...bookmark, collectionId: null } : bookmark)),
+    collections,
+    deletions,
+  };
 }
 
 /** Marks made before the stored ones had been read, together with those. */

@@ -1,4 +1,5 @@
 import { loadAnew } from '@/platform/doubles/restart';
+import { clearSecureStore, secureStore } from '@/platform/doubles/secureStore';
 import { storage } from '@/platform/storage';
 import { announceDataCleared } from '@/storage/dataCleared';
 import type { Bookmark, useBookmarkStore } from './bookmarkStore';
@@ -17,6 +18,7 @@ const backend = {
   isReachable: true,
   bookmarks: [] as object[],
   collections: [] as object[],
+  deletions: {},
   pushes: 0,
 };
 
@@ -26,7 +28,7 @@ async function answer(url: string, { method, body }: RequestInit = {}) {
     Object.assign(backend, JSON.parse(String(body)));
     backend.pushes++;
   }
-  const data = url.endsWith('/collections') ? backend.collections : { bookmarks: backend.bookmarks };
+  const data = url.endsWith('/collections') ? backend.collections : { bookmarks: backend.bookmarks, deletions: backend.deletions };
   return { ok: true, json: async () => ({ success: true, data }) };
 }
 
@@ -43,7 +45,7 @@ const pushed = () => jest.advanceTimersByTimeAsync(5010);
 
 beforeEach(async () => {
   jest.useFakeTimers({ now: Date.UTC(2026, 1, 3, 10) });
-  Object.assign(backend, { isReachable: true, bookmarks: [], collections: [], pushes: 0 });
+  Object.assign(backend, { isReachable: true, bookmarks: [], collections: [], deletions: {}, pushes: 0 });
   jest.spyOn(globalThis, 'fetch').mockImplementation(answer as never);
   await storage.removeMany(await storage.getAllKeys());
 });
@@ -149,6 +151,20 @@ describe('with the backend', () => {
     expect([backend.bookmarks.length, backend.collections.length, Object.keys(state().deletions)]).toEqual([2, 3, []]);
   });
 
+  it('forgets what another phone has deleted, unless it was changed here since', async () => {
+    const state = await start();
+    for (const number of [1, 2, 3]) state().addBookmark(verse(2, number));
+    await pushed();
+    const deletedAt = Date.now();
+    backend.deletions = { '2:1': deletedAt, '2:2': deletedAt, '2:3': 1 };
+    backend.bookmarks = [];
+    await jest.advanceTimersByTimeAsync(10);
+    state().updateNote(2, 2, 'later');
+    await pushed();
+    expect(keys(state().bookmarks)).toEqual(['2:3', '2:2']);
+    expect(backend.bookmarks).toHaveLength(2);
+  });
+
   it('sends at the next start what was marked offline, and only then', async () => {
     const first = await start();
     backend.isReachable = false;
@@ -184,6 +200,18 @@ describe('with the backend', () => {
     void state().joinAccount();
     await pushed();
     expect(backend.bookmarks).toHaveLength(2);
+  });
+
+  it('never puts its lists in place of those of an account that signs in meanwhile', async () => {
+    const state = await start();
+    state().addBookmark(verse(1, 1));
+    jest.mocked(fetch).mockImplementation(async (...request) => {
+      await secureStore.setItem('kestrun_auth_token', 'member');
+      return answer(...(request as [string])) as never;
+    });
+    await pushed();
+    expect(backend.pushes).toBe(0);
+    clearSecureStore();
   });
 
   it('neither sends nor takes anything after the data was cleared', async () => {

@@ -47,6 +47,7 @@ export function moveGuest(records: Records, guest: string, account: string) {
       collections: [],
     };
     records.write(account, 'bookmarks', {
+      ...mine,
       bookmarks: newest(verseOf, mine.bookmarks, theirs.bookmarks.bookmarks),
       collections: newest(({ id }) => id, mine.collections, theirs.bookmarks.collections),
     });

@@ -5,7 +5,12 @@ import { DatabaseSync } from 'node:sqlite';
 /** What the backend keeps for one device or account, by kind. */
 export type RecordKinds = {
   prayerPreferences: Partial<Record<'calculationMethod' | 'madhab' | 'language', string | null>>;
-  bookmarks: { bookmarks: Dated[]; collections: Dated[] };
+  bookmarks: {
+    bookmarks: Dated[];
+    collections: Dated[];
+    /** When something was deleted, so that the user's other phones forget it, too. */
+    deletions?: Record<string, number>;
+  };
   /** By surah number. */
   readingProgress: Record<string, { at?: number }>;
   pushRegistration: object;

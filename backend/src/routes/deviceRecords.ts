@@ -27,6 +27,14 @@ function checkedList(name: string, value: unknown): Dated[] {
   return value as Dated[];
 }
 
+function checkedDeletions(value: unknown): RecordKinds['bookmarks']['deletions'] {
+  if (value === undefined) return undefined;
+  if (!isObject(value) || !Object.values(value).every((time) => typeof time === 'number')) {
+    throw new Refusal(400, 'deletions must be a record of times');
+  }
+  return value as Record<string, number>;
+}
+
 export function deviceRecordsRoutes(records: Records) {
   return new Hono<Env>()
     .get('/prayer-preferences', (c) => done(c, records.read(ownerOf(c), 'prayerPreferences')))
@@ -39,8 +47,8 @@ export function deviceRecordsRoutes(records: Records) {
     })
 
     .get('/bookmarks', (c) => {
-      const { bookmarks = [] } = records.read(ownerOf(c), 'bookmarks') ?? {};
-      return done(c, { bookmarks });
+      const { bookmarks = [], deletions } = records.read(ownerOf(c), 'bookmarks') ?? {};
+      return done(c, { bookmarks, deletions });
     })
     .get('/bookmarks/collections', (c) =>
       done(c, records.read(ownerOf(c), 'bookmarks')?.collections ?? []),
@@ -48,10 +56,12 @@ export function deviceRecordsRoutes(records: Records) {
     .post('/bookmarks/sync', async (c) => {
       const owner = ownerOf(c);
       const body = await objectBody(c);
+      const deletions = checkedDeletions(body.deletions);
       // Replaced, not merged: else what was deleted on the phone would come back.
       records.write(owner, 'bookmarks', {
         bookmarks: checkedList('bookmarks', body.bookmarks),
         collections: checkedList('collections', body.collections),
+        deletions: deletions && { ...records.read(owner, 'bookmarks')?.deletions, ...deletions },
       });
       return done(c);
     })
