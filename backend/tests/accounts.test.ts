@@ -169,9 +169,14 @@ test('a guest’s records move into the account, and only its token opens them',
   const again = await signIn('second phone');
   const empty = { tasbihData: null, prayerTracking: { streak: 1 } };
   for (const _ of ['once', 'again, since the reply got lost']) {
-    assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData });
+    assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData: [tasbihData] });
   }
   assert.deepEqual(await notes(member), ['one', 'three', 'two, new']);
+
+  const few = { history: ['few'] };
+  await upload(member, member.user.id, { tasbihData: few, deletedAt: '2026-02-03T10:00:00Z' });
+  const third = await signIn('third phone');
+  assert.deepEqual((await upload(third, 'third phone')).data.records.tasbihData, [few, tasbihData]);
 
   for (const id of [member.user.id, `account:${member.user.id}`, 'first phone']) {
     assert.deepEqual(await notes(phone(id)), []);

@@ -9,7 +9,7 @@ const stored = async (key: string) => JSON.parse((await storage.getItem(key)) ??
 /** Restores one record onto a phone that holds `mine`. */
 async function restored(name: string, key: string, mine: unknown, theirs: unknown) {
   if (mine) await storage.setItem(key, JSON.stringify(mine));
-  await restoreBackup({ [name]: theirs });
+  await restoreBackup({ [name]: [theirs] });
   return stored(key);
 }
 
@@ -55,6 +55,12 @@ it('tasbih days come back, and the counts and switches of this phone stay', asyn
     ...mine,
     history: [day('2026-02-02', 99), day('2026-02-01', 7)],
   });
+});
+
+it('what was deleted on the old phone comes back beside what it has done since', async () => {
+  const day = (date: string) => ({ date, totalCount: 33 });
+  await restoreBackup({ tasbihData: [{ today: day('2026-02-03'), history: [] }, { today: day('2026-02-02'), history: [day('2026-02-01')] }] });
+  expect(await stored('@tasbih_data_v2')).toMatchObject({ today: day('2026-02-03'), history: [day('2026-02-02'), day('2026-02-01')] });
 });
 
 it('favourite mosques are joined, and what makes no sense changes nothing', async () => {

@@ -88,7 +88,7 @@ const BACKUPS: Record<string, { key: string; join: (mine: unknown, theirs: unkno
 
 /** Adds the days and favourites that this phone lacks; what it has stays. Tells whether there was anything to add. */
 export async function restoreBackup(records: Record<string, unknown>): Promise<boolean> {
-  const found = Object.entries(BACKUPS).filter(([name]) => records[name] !== undefined && records[name] !== null);
-  await Promise.all(found.map(([name, { key, join }]) => storedRecordAt(key).rewrite((mine) => join(mine, records[name]))));
+  const found = Object.entries(BACKUPS).filter(([name]) => listOf(records[name]).length > 0);
+  await Promise.all(found.map(([name, { key, join }]) => storedRecordAt(key).rewrite((mine) => listOf(records[name]).reduce(join, mine))));
   return found.length > 0;
 }

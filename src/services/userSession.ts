@@ -10,6 +10,7 @@ import { getDeviceId, renewDeviceId } from './deviceId';
 import { finishGuestDeletion } from './guestDeletion';
 import { gatherAllGuestData, migrateGuestDataToServer } from './guestDataMigration';
 import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
+import { ownFetch } from './ownFetch';
 import { isSyncDue } from './syncSettings';
 
 const KEYS = {
@@ -269,7 +270,7 @@ export function createUserSession({ signedIn = async () => {}, restore = async (
 
     /** Rejects, with everything as it was, unless the backend has deleted the account. */
     async deleteAccount(): Promise<void> {
-      if (!isGuest()) await authFetch('/auth/account', { method: 'DELETE' });
+      if (!isGuest()) await ownFetch('/auth/account', { method: 'DELETE' });
       await inTurn(async () => {
         set({ preferences: {}, lastSyncTime: null });
         await Promise.allSettled([

@@ -41,9 +41,11 @@ export function accountsIn(database: DatabaseSync, records: Records) {
     setVerified: (id: string) => setVerified.run(id),
     setProfile: (id: string, displayName: string, photoUrl: string | null) =>
       setProfile.run(displayName, photoUrl, id),
-    remove(account: Account) {
+    /** With the phone that asks, which then takes another id: nobody could ask for its records any more. */
+    remove(account: Account, phone: string) {
       transaction(database, () => {
         records.removeAll(accountOwner(account.id));
+        records.removeAll(phone);
         removeCodes.run(account.email);
         // Its sessions and backups go with it.
         remove.run(account.id);
