@@ -61,6 +61,12 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     return last;
   };
 
+  const findUser = async (): Promise<Coordinates | null> => {
+    const place = await locate().catch(() => null);
+    if (place) moveTo(place);
+    return place;
+  };
+
   const show = (reply: MosquesReply, error: MosqueError): Mosque[] => {
     const mosques = reply.mosques.map(prepareMosqueForUI);
     change(reply.success ? { mosques, loading: false, error: null } : { loading: false, error });
@@ -71,13 +77,12 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     const isNewest = loads.begin();
     isSearch.current = false;
     change({ loading: true, error: null });
-    const from = place ?? (await locate().catch(() => null));
+    const from = place ?? (await findUser());
     if (!isNewest()) return;
     if (!from) {
       change({ loading: false, error: 'position' });
       return;
     }
-    moveTo(from);
     const reply = await getNearbyMosques(from.latitude, from.longitude, radius.current);
     if (!isNewest()) return;
     const mosques = show(reply, 'load');
@@ -89,7 +94,8 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     const isNewest = loads.begin();
     isSearch.current = true;
     change({ loading: true, error: null });
-    const from = position.current;
+    const from = position.current ?? (await findUser());
+    if (!isNewest()) return;
     const reply = await searchMosques(text, from?.latitude, from?.longitude, radius.current);
     if (isNewest()) show(reply, 'search');
   };
@@ -121,8 +127,9 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     /** The user may have been in the settings meanwhile. */
     const look = (whenGranted: () => Promise<void>) =>
       isGranted(readLocationPermission()).then((locationPermission) => {
-        change({ locationPermission });
-        if (locationPermission && !wasGranted) void whenGranted();
+        const isNew = locationPermission && !wasGranted;
+        change(isNew ? { locationPermission, loading: true } : { locationPermission });
+        if (isNew) void whenGranted();
         wasGranted = locationPermission;
       });
     void look(start);

@@ -87,6 +87,10 @@ export function MosqueFinderScreen() {
     setChosenId(undefined);
     panel.current?.snapTo(1);
   };
+  const showMap = () => {
+    setChosenId(undefined);
+    panel.current?.snapTo(0);
+  };
   const navigateTo = (mosque: Mosque) => {
     hapticMedium();
     openDirections(mosque).catch(tellFailure);
@@ -127,7 +131,7 @@ export function MosqueFinderScreen() {
         topInset={insets.top}
         scheme={colorScheme}
         onSelect={select}
-        onPress={() => (isDetail ? backToList() : panel.current?.snapTo(0))}
+        onPress={isDetail ? backToList : showMap}
       />
 
       {isUrgent && (
@@ -212,7 +216,7 @@ export function MosqueFinderScreen() {
               colors={c}
             />
           </SheetScrollView>
-        ) : loading && shown.length === 0 ? (
+        ) : (loading || locationPermission === undefined) && shown.length === 0 ? (
           <SheetScrollView>
             <MosqueListSkeleton count={4} />
           </SheetScrollView>
