@@ -30,8 +30,7 @@ async function start(page: Page, { location = 'granted', notifications = 'grante
 }
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-// The offer of a method may lie over it already.
-/** The tab bar's; a card on the home screen has tabs of its own, and they come first. */
+/** The tab bar's: a card on the home screen has tabs of its own, and they come first. The offer of a method may hide it already. */
 const selectedTab = (page: Page) => page.getByRole('tab', { selected: true, includeHidden: true }).last();
 const expectHome = (page: Page) => expect(selectedTab(page)).toBeVisible();
 const chosen = (page: Page) => page.evaluate(() => [localStorage.getItem('calculation_method'), localStorage.getItem('madhab')]);
@@ -47,9 +46,12 @@ for (const { locale, next, title, prayer } of [
     test.use({ locale });
 
     test('a new user sees the times of their place, and the next start goes straight home', async ({ page }) => {
+      const asked: string[] = [];
+      page.on('request', (request) => request.url().includes('/prayer-times?') && asked.push(request.url()));
       await start(page);
       await expect(page.getByRole('heading', { name: title })).toBeVisible();
       await expect(page.getByLabel(prayer)).toBeVisible();
+      expect(asked.at(-1)).toMatch(/method=kemenag&madhab=shafi/);
       await button(page, next).click();
       await expect(page.getByLabel(/12:38/)).toBeVisible();
       await page.clock.runFor(SAMPLES_SHOWN);
@@ -113,7 +115,7 @@ test.describe('someone with a place whose sign of the first run got damaged', ()
   test('is no newcomer', async ({ page }) => {
     await page.goto('/');
     await expect(page.getByRole('button', { name: /^İstanbul/ })).toBeVisible();
-    await expect(page.getByRole('tab', { selected: true })).toBeVisible();
+    await expectHome(page);
   });
 });
 

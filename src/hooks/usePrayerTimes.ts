@@ -57,12 +57,16 @@ interface Options {
   /** In place of the user's place. */
   locationId?: LocationId;
   days?: number;
+  /** In place of the chosen ones. */
+  method?: string;
+  madhab?: string;
 }
 
-export function usePrayerTimes({ locationId, days = 7 }: Options = {}): PrayerTimesState {
+export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {}): PrayerTimesState {
   const { t } = useTranslation();
   const user = useLocation();
-  const { method, madhab, version, isLoading: isMethodLoading } = useCalculationMethod();
+  const { version, isLoading: isMethodLoading, ...chosen } = useCalculationMethod();
+  const { method = chosen.method, madhab = chosen.madhab } = usual;
   const { timezoneMode } = useTimezoneMode();
 
   const place = locationId ? { locationId, latitude: 0, longitude: 0 } : user.source && user.location;

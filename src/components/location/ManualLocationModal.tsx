@@ -76,15 +76,16 @@ export function ManualLocationModal({
       snapPoints={['92%']}
       header={
         <View style={styles.header}>
-          <View style={styles.side}>
-            <Pressable role="button" onPress={close} style={({ pressed }) => [styles.cancel, pressed && styles.pressed]}>
-              <Text style={[styles.text, { color: tinted }]}>{t('common.cancel')}</Text>
-            </Pressable>
-          </View>
+          <Pressable role="button" onPress={close} style={({ pressed }) => [styles.cancel, pressed && styles.pressed]}>
+            <Text style={[styles.text, { color: tinted }]}>{t('common.cancel')}</Text>
+          </Pressable>
           <Text role="heading" style={[styles.text, styles.title, { color: resolve(labels.label, colorScheme) }]}>
             {t('settings.selectLocation')}
           </Text>
-          <View style={styles.side} />
+          {/* As wide as the button, so that the title stands in the middle and never below it. */}
+          <View aria-hidden style={styles.unseen}>
+            <Text style={styles.text}>{t('common.cancel')}</Text>
+          </View>
         </View>
       }
     >
@@ -110,10 +111,10 @@ const SLIDE_MS = 300;
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
-  side: { flex: 1, alignItems: 'flex-start' },
   cancel: { minHeight: 44, justifyContent: 'center' },
   text: { fontSize: 17, lineHeight: 22 },
-  title: { flexShrink: 1, fontWeight: '600', textAlign: 'center' },
+  title: { flex: 1, fontWeight: '600', textAlign: 'center' },
+  unseen: { opacity: 0 },
   pressed: { opacity: 0.5 },
   gps: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44, paddingHorizontal: 16, paddingVertical: 10 },
   gpsText: { flex: 1 },

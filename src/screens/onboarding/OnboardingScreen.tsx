@@ -6,6 +6,7 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import dome from '@/../assets/images/kubbe_illustrator.png';
 import { ManualLocationModal } from '@/components/location/ManualLocationModal';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { isLanguageStored, resolveDeviceLanguage, useLanguage } from '@/contexts/LanguageContext';
 import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
@@ -45,11 +46,14 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
   const scaled = usePageScale();
   const { setLanguagePreference } = useLanguage();
   const { setManualLocation } = useLocation();
-  const { prayerTimes, nextPrayer, isFallback } = usePrayerTimes({ days: 1 });
   const [isPickerOpen, setPickerOpen] = useState(false);
   const { state, actions, handleManualLocationSelected } = useOnboardingFlow(onComplete, {
     isChoosingPlace: isPickerOpen,
   });
+  // The first times must be those that the app will go by, though it takes up what is usual there only at the end.
+  const { isOwnChoice } = useCalculationMethod();
+  const usual = isOwnChoice ? {} : { method: state.selectedMethod, madhab: state.selectedMadhab };
+  const { prayerTimes, nextPrayer, isFallback } = usePrayerTimes({ days: 1, ...usual });
   const stage = getStage(state);
   const motion = useStageMotion(stage);
   // Without a network there is only a sample day: it must not pass for the times of this place.
