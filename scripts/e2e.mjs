@@ -1,4 +1,4 @@
-// Some of the browser tests alone: `npm run e2e -- home` runs those whose file or title says so.
+// Some of the browser tests alone: `npm run e2e -- home` runs the files named so, `-- -g home` those whose title says so.
 import { buildWeb, freePort, run } from './lib/project.mjs';
 
 const builds = await Promise.all([
