@@ -38,8 +38,8 @@ function momentsOn(date: string, { latitude, longitude, method, madhab }: Reckon
     longitude,
   );
   const parameters = parametersOf(method);
-  // The true twilight wherever the night gets dark. The library's own recommendation cuts it short from 48° on:
-  // in Berlin's spring dawn would come up to an hour late for those who fast.
+  // The true twilight wherever the night gets dark. The library's own recommendation cuts it short
+  // from 48° on: in Berlin's spring dawn would come up to an hour late for those who fast.
   parameters.highLatitudeRule =
     parameters.ishaInterval && Math.abs(latitude) > SHORTEST_NIGHTS_FROM_LATITUDE
       ? HighLatitudeRule.SeventhOfTheNight
@@ -82,7 +82,7 @@ export function prayerTimes(firstDate: string, days: number, reckoning: Reckonin
           ikindi: clock.format(moments.asr),
           aksam: clock.format(moments.maghrib),
           // Tehran's later sunset can meet it in the far north.
-          yatsi: clock.format(Math.max(moments.isha.getTime(), moments.maghrib.getTime() + MINUTE_MS)),
+          yatsi: clock.format(Math.max(+moments.isha, +moments.maghrib + MINUTE_MS)),
         },
       };
     }),
