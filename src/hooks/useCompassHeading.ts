@@ -142,7 +142,7 @@ export function useCompassHeading(): CompassReading {
   const isInView = useInView();
   const { location: chosen, source } = useLocation();
   const [place] = useState(createQiblaPlace);
-  const { status, location, name } = useStore(place.store);
+  const { status, location, name, isGuess } = useStore(place.store);
   const isReady = status === 'ready';
 
   useEffect(() => place.begin(), [place]);
@@ -160,7 +160,7 @@ export function useCompassHeading(): CompassReading {
 
   return {
     ...compass,
-    trust: compass.trust === 'sure' && tiltAngle > STEEPEST_TILT ? 'weak' : compass.trust,
+    trust: compass.trust === 'sure' && (isGuess || tiltAngle > STEEPEST_TILT) ? 'weak' : compass.trust,
     tiltAngle,
     magneticInterference,
     location,

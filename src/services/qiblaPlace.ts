@@ -18,13 +18,19 @@ export interface QiblaPlace {
   location: Coordinates | null;
   /** Of the place, or the text that stands for it. */
   name: string | { key: TranslationKey };
+  /** Nobody knows where the user is: another place stands in. */
+  isGuess: boolean;
 }
 
 /** The place that the app's prayer times are for. */
 type ChosenPlace = Coordinates & { city: string };
 
-const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' } };
-const DEFAULT_PLACE = { location: { latitude: DEFAULT_LAT, longitude: DEFAULT_LON }, name: { key: 'qiblaScreen.defaultLocation' } } as const;
+const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' }, isGuess: true };
+const DEFAULT_PLACE = {
+  location: { latitude: DEFAULT_LAT, longitude: DEFAULT_LON },
+  name: { key: 'qiblaScreen.defaultLocation' },
+  isGuess: true,
+} as const;
 const NO_ADDRESS = { key: 'qiblaScreen.addressNotFound' } as const;
 const SAME_PLACE_KM = 50;
 /** The app may stay open for weeks, and travel. */
@@ -49,27 +55,25 @@ export function createQiblaPlace() {
 
   function standIn() {
     isStandingIn = true;
-    change(chosen ? { location: chosen, name: chosen.city } : DEFAULT_PLACE);
+    change(chosen ? { location: chosen, name: chosen.city, isGuess: false } : DEFAULT_PLACE);
   }
 
-  /** Without a network there are no addresses, but the chosen place has a name. */
+  /** Without a network, or far from any address, the chosen place has a name. */
   function nameByChosen(at: Coordinates) {
     change({ name: chosen && kilometresBetween(at, chosen) < SAME_PLACE_KM ? chosen.city : NO_ADDRESS });
   }
 
   async function moveTo(location: Coordinates) {
     isStandingIn = false;
-    change({ location });
+    change({ location, isGuess: false });
     if (namedAt && kilometresBetween(namedAt, location) < NEXT_NAME_KM) return;
     namedAt = location;
-    try {
-      const address = await reverseGeocode(location);
-      if (address && namedAt === location) change({ name: nameOf(address) });
-    } catch {
-      if (namedAt !== location) return;
-      namedAt = null;
-      nameByChosen(location);
-    }
+    const address = await reverseGeocode(location).catch(() => null);
+    if (namedAt !== location) return;
+    const name = address && nameOf(address);
+    if (name) return change({ name });
+    namedAt = null;
+    nameByChosen(location);
   }
 
   async function locate(mayAsk: boolean) {

@@ -131,10 +131,13 @@ test('a permission given in the settings is noticed on the return', async () => 
   expect(screen.getByText('Fatih, TR')).toBeTruthy();
 });
 
-test('without a network the place keeps the name that the app knows it by', async () => {
+test.each([
+  ['a network', null],
+  ['an address', {}],
+])('without %s the place keeps the name that the app knows it by', async (_, address) => {
   const record = { location: { ...ISTANBUL, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' }, source: 'manual' };
   await storage.setItem('@location_settings_v1', JSON.stringify(record));
-  await open({ address: null });
+  await open({ address });
   expect(screen.getByText('Fatih')).toBeTruthy();
   phone.address = { city: 'Bursa' };
   await walk({ latitude: 40.19, longitude: 29.06 });
@@ -154,6 +157,9 @@ test.each([
   await open({ position: null });
   expect(screen.getByText(name)).toBeTruthy();
   expect(screen.getByText(bearing)).toBeTruthy();
+  // The user may be anywhere else: only a place of theirs supports the claim.
+  await turn(parseFloat(bearing));
+  expect(screen.queryByText(CLAIM) !== null).toBe(location !== null);
   await walk({ latitude: 40.71, longitude: -74.01 });
   await pass(10);
   expect(screen.getByText('58.5° Northeast')).toBeTruthy();
