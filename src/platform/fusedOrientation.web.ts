@@ -2,17 +2,20 @@ import { createHeadingReports, type FusedOrientation, UNKNOWN_ACCURACY } from '.
 
 export type { FusedOrientation, HeadingUpdate } from './headingReports';
 
-/** Events stop when the phone rests; whoever smooths the heading still has to come to the end of the turn. */
-const SETTLING_MS = 1000;
+/**
+ * Events stop when the phone rests; whoever smooths the heading still has to come to the end of the turn. Counted
+ * rather than timed: a busy browser would let the time pass without a word.
+ */
+const REPEATS = 50;
 
 const { setPlace, tell, forget, getHeading, addListener } = createHeadingReports();
 let heading: number | null = null;
-let restsAt = 0;
+let repeatsLeft = 0;
 let timer: ReturnType<typeof setInterval> | undefined;
 let interval = 0;
 
 function repeat() {
-  if (heading === null || Date.now() >= restsAt) {
+  if (heading === null || repeatsLeft-- <= 0) {
     clearInterval(timer);
     timer = undefined;
   } else {
@@ -21,7 +24,7 @@ function repeat() {
 }
 
 function goOn() {
-  restsAt = Date.now() + SETTLING_MS;
+  repeatsLeft = REPEATS;
   timer ??= setInterval(repeat, interval);
 }
 
