@@ -122,6 +122,18 @@ test.describe('who has read for months', () => {
     await expect(page.getByText('An error occurred during search')).toBeVisible();
   });
 
+  test('lists the surahs of a category, after a failure by another try', async ({ page, backend }) => {
+    await backend.obey([{ path: '/api/v1/content/surahs/revelation/mekke', status: 503 }]);
+    await page.goto('/verse');
+    await page.getByRole('search').click();
+    await press(page, 'Meccan Surahs');
+    await expect(page.getByText('Could not load data')).toBeVisible();
+    await backend.obey([]);
+    await press(page, 'Try Again');
+    await press(page, '36. Ya-Sin');
+    await expect(verse(page, 1)).toBeInViewport();
+  });
+
   test('opens a bookmark, and what they delete is gone', async ({ page }) => {
     await page.goto('/verse');
     await press(page, /^Bookmarks, 1/);

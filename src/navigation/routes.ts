@@ -1,4 +1,5 @@
 import type { NavigatorScreenParams } from '@react-navigation/native';
+import type { SearchCategoryType } from '@/components/quran/searchTopics';
 import { type LazyScreen, lazyScreen } from './lazyScreen';
 
 export type MainTabParamList = {
@@ -51,7 +52,7 @@ export type RootStackParamList = {
   StreakDetail: undefined;
   ReadingProgress: undefined;
   QuranSearch: undefined;
-  CategorySurahs: { categoryType: string; title: string };
+  CategorySurahs: { categoryType: SearchCategoryType; title: string };
   Topics: undefined;
   SecdeAyetleri: undefined;
   Imsakiye: { initialDate?: string } | undefined;

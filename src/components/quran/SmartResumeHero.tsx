@@ -78,6 +78,7 @@ function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps 
   };
   const badge = sources[source];
   const chips = [`${t('quran.ayet')} ${verseNumber}`, `${t('quran.sayfa')} ${pageNumber}`, `${juzNumber}. ${t('quran.cuz')}`];
+  const name = nameOfSurah(surahs, surahId);
   const arabicName = surahs.find(({ id }) => id === surahId)?.adi_arapca;
   return (
     <View style={styles.resume}>
@@ -93,9 +94,9 @@ function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps 
       <Text style={[styles.small, { color: c.labelSecondary }]}>{origins[entryContext]}</Text>
       <View style={styles.line}>
         <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
-          {nameOfSurah(surahs, surahId)}
+          {name}
         </Text>
-        {arabicName ? (
+        {arabicName && arabicName !== name ? (
           <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
             {arabicName}
           </Text>

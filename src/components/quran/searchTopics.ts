@@ -1,5 +1,7 @@
 import type { TranslationKey } from '@/i18n';
 
+export type SearchCategoryType = 'mekke' | 'medine' | 'stories' | 'worship' | 'secde';
+
 /** What a chip says, and the word under which the backend knows its verses, whatever the language. */
 export const POPULAR_SEARCH_TOPICS = [
   { label: 'searchScreen.topicDua', query: 'Dua' },

@@ -1,10 +1,12 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
+import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Header } from '@/components/common/Header';
+import type { SearchCategoryType } from '@/components/quran/searchTopics';
 import { inArabic } from '@/components/reader/inArabic';
+import { LoadState } from '@/components/reader/LoadState';
 import { placeOfRevelation } from '@/components/reader/surahFacts';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -18,7 +20,7 @@ import { useNewest } from '@/utils/newest';
 const MOST_FOUND = 100;
 
 /** The backend knows its themes by these words, whatever the language. */
-async function fetchCategory(type: string): Promise<ContentSurah[]> {
+async function fetchCategory(type: SearchCategoryType): Promise<ContentSurah[]> {
   if (type === 'mekke' || type === 'medine') return fetchSurahsByRevelation(type);
   const { surahs = [] } = await fetchSearchAll(type === 'stories' ? 'Kıssa' : 'İbadet', 'theme', MOST_FOUND);
   return surahs.filter(({ id }, index) => surahs.findIndex((other) => other.id === id) === index);
@@ -27,23 +29,25 @@ async function fetchCategory(type: string): Promise<ContentSurah[]> {
 /** The surahs of a category of the search. */
 export function CategorySurahsScreen() {
   const { t } = useTranslation();
-  const c = resolveAll(useThemeMode().colorScheme);
+  const { colorScheme } = useThemeMode();
+  const c = resolveAll(colorScheme);
   const { bottom } = useSafeAreaInsets();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const { params } = useRoute<RouteProp<Partial<RootStackParamList>, 'CategorySurahs'>>();
-  const { categoryType = '', title = '' } = params ?? {};
-  const [loaded, setLoaded] = useState<{ type: string; surahs: ContentSurah[] | null }>();
+  const { categoryType = 'mekke', title = '' } = params ?? {};
+  const [loaded, setLoaded] = useState<{ type: SearchCategoryType; surahs: ContentSurah[] | null }>();
   const loads = useNewest();
 
-  const load = useEffectEvent((type: string) => {
+  const load = (type: SearchCategoryType) => {
     const isNewest = loads.begin();
     const show = (surahs: ContentSurah[] | null) => isNewest() && setLoaded({ type, surahs });
     fetchCategory(type).then(show, () => show(null));
-  });
-  useEffect(() => load(categoryType), [categoryType]);
+  };
+  const loadNew = useEffectEvent(load);
+  useEffect(() => loadNew(categoryType), [categoryType]);
 
-  const isLoading = loaded?.type !== categoryType;
-  const surahs = loaded?.surahs;
+  /** Null after a failure. */
+  const surahs = loaded?.type === categoryType ? loaded.surahs : undefined;
   const open = ({ id, adi_turkce }: ContentSurah) => {
     triggerHaptic('light');
     navigate('SurahDetail', { surah: { n: id, number: id, tr: adi_turkce } });
@@ -51,15 +55,20 @@ export function CategorySurahsScreen() {
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
       <Header title={title} showBack />
-      {isLoading || !surahs?.length ? (
+      {!surahs ? (
+        <LoadState
+          hasFailed={surahs === null}
+          onRetry={() => {
+            setLoaded(undefined);
+            load(categoryType);
+          }}
+          scheme={colorScheme}
+        />
+      ) : surahs.length === 0 ? (
         <View style={styles.middle}>
-          {isLoading ? (
-            <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} />
-          ) : (
-            <Text role="alert" style={[styles.note, { color: c.labelSecondary }]}>
-              {t(surahs ? 'searchScreen.noResult' : 'common.error')}
-            </Text>
-          )}
+          <Text role="alert" style={[styles.note, { color: c.labelSecondary }]}>
+            {t('searchScreen.noResult')}
+          </Text>
         </View>
       ) : (
         <FlatList
@@ -113,9 +122,11 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
             {`${ayet_sayisi} ${t('quran.ayet')} · ${placeOfRevelation(inis_yeri, t)}`}
           </Text>
         </View>
-        <Text {...inArabic} numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
-          {adi_arapca}
-        </Text>
+        {adi_arapca !== adi_turkce && (
+          <Text {...inArabic} numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
+            {adi_arapca}
+          </Text>
+        )}
         <DirectionalChevron color={c.labelTertiary} />
       </Pressable>
       {!isLast && <InsetSeparator inset={62} />}

@@ -11,7 +11,7 @@ import { QuranIcon } from '@/components/icons/tabs';
 import { PrayIcon } from '@/components/icons/worship';
 import { CrescentIcon } from '@/components/icons/Icons';
 import { HighlightedText } from '@/components/quran/HighlightedText';
-import { POPULAR_SEARCH_TOPICS } from '@/components/quran/searchTopics';
+import { POPULAR_SEARCH_TOPICS, type SearchCategoryType } from '@/components/quran/searchTopics';
 import { inArabic } from '@/components/reader/inArabic';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
@@ -34,7 +34,7 @@ interface SearchCategory {
   icon: string;
   nameKey?: TranslationKey;
   name?: string;
-  categoryType?: string;
+  categoryType?: SearchCategoryType;
 }
 
 const DEFAULT_SEARCH_CATEGORIES: SearchCategory[] = [
@@ -47,7 +47,7 @@ const DEFAULT_SEARCH_CATEGORIES: SearchCategory[] = [
 
 const CATEGORY_ICONS: Record<string, typeof BookIcon> = { quran: QuranIcon, scroll: ScrollIcon, pray: PrayIcon, crescent: CrescentIcon };
 /** The backend's own categories are told apart by their icon. */
-const TYPES_BY_ICON: Record<string, string> = { book: 'mekke', quran: 'medine', scroll: 'stories', pray: 'worship' };
+const TYPES_BY_ICON: Record<string, SearchCategoryType> = { book: 'mekke', quran: 'medine', scroll: 'stories', pray: 'worship' };
 
 const FILTER_LABELS = {
   all: 'searchScreen.filterAll',
