@@ -39,7 +39,7 @@ export const DEFAULT_STREAK: StreakConfig = { graceMinVerses: 1, timezone: 'Euro
 export const getToday = (resetHour = 0): string => isoDate(Date.now() - resetHour * HOUR_MS);
 
 /** The days up to today, the oldest first. */
-export function lastDays(count: number): string[] {
+export function getLastNDays(count: number): string[] {
   const days = [getToday()];
   while (days.length < count) days.unshift(dayBefore(days[0]!));
   return days;

@@ -31,6 +31,12 @@ export interface FilteredHeading {
 
 export type InterferenceLevel = 'none' | 'mild' | 'severe';
 
+export interface InterferenceResult {
+  level: InterferenceLevel;
+  /** Of the measured field to the expected one. */
+  ratio: number;
+}
+
 export interface HeadingAccuracy {
   level: 'unknown' | 'high' | 'medium' | 'low';
   /** How far the heading may be off; 999 while unknown. */
@@ -117,7 +123,7 @@ export const getExpectedMagneticField = (latitude: number) => 30 + (Math.abs(lat
 const MILD_INTERFERENCE = 1.3;
 const SEVERE_INTERFERENCE = 1.7;
 
-export function evaluateMagneticInterference(field: number, latitude: number): { level: InterferenceLevel; ratio: number } {
+export function evaluateMagneticInterference(field: number, latitude: number): InterferenceResult {
   const ratio = field / getExpectedMagneticField(latitude);
   return { level: ratio < MILD_INTERFERENCE ? 'none' : ratio < SEVERE_INTERFERENCE ? 'mild' : 'severe', ratio };
 }

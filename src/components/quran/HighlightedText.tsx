@@ -1,5 +1,5 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
-import { runsOf } from './highlight';
+import { highlightText } from './highlight';
 
 interface HighlightedTextProps extends Omit<TextProps, 'children'> {
   text: string;
@@ -11,7 +11,7 @@ interface HighlightedTextProps extends Omit<TextProps, 'children'> {
 export function HighlightedText({ text, term, color, ...props }: HighlightedTextProps) {
   return (
     <Text {...props}>
-      {runsOf(text, term).map((run, index) =>
+      {highlightText(text, term).map((run, index) =>
         run.isMatch ? (
           <Text key={index} style={[styles.match, { color }]}>
             {run.text}

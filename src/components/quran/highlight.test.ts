@@ -1,6 +1,6 @@
-import { runsOf } from './highlight';
+import { highlightText } from './highlight';
 
-const found = (text: string, term: string) => runsOf(text, term).filter(({ isMatch }) => isMatch).map((run) => run.text);
+const found = (text: string, term: string) => highlightText(text, term).filter(({ isMatch }) => isMatch).map((run) => run.text);
 
 it.each([
   ['Sabır ve namazla; SABIR edenler', 'sabir', ['Sabır', 'SABIR']],
@@ -11,5 +11,5 @@ it.each([
   ['Patience', 'mercy', []],
 ])('finds in "%s" what "%s" found', (text, term, matches) => {
   expect(found(text, term)).toEqual(matches);
-  expect(runsOf(text, term).map((run) => run.text).join('')).toBe(text);
+  expect(highlightText(text, term).map((run) => run.text).join('')).toBe(text);
 });

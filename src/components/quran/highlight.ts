@@ -6,7 +6,7 @@ export interface Run {
 }
 
 /** Cuts the text into what the search found and the rest; as in the search itself, case and accents play no part. */
-export function runsOf(text: string, term: string): Run[] {
+export function highlightText(text: string, term: string): Run[] {
   const wanted = searchText(term.trim());
   if (!wanted) return [{ text, isMatch: false }];
   // Letters may become more or fewer when they are compared: each remembers where it came from.

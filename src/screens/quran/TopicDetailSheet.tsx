@@ -7,7 +7,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
-import { lookOfCategory } from './topicCategories';
+import { getCategoryColor } from './topicCategories';
 
 interface TopicDetailSheetProps {
   topic?: ContentTopic;
@@ -54,7 +54,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
       )}
       {detail && (
         <View style={styles.facts}>
-          <Text style={[styles.badge, { color: c.label, backgroundColor: `${lookOfCategory(detail.kategori).color}26` }]}>{detail.kategori}</Text>
+          <Text style={[styles.badge, { color: c.label, backgroundColor: `${getCategoryColor(detail.kategori)}26` }]}>{detail.kategori}</Text>
           <Text style={[styles.text, { color: c.labelSecondary }]}>{`${ranges.length} ayet referansı`}</Text>
         </View>
       )}

@@ -13,7 +13,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import type { ContentTopic } from '@/services/contentApi';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { TopicDetailSheet } from './TopicDetailSheet';
-import { lookOfCategory } from './topicCategories';
+import { getCategoryColor, lookOfCategory } from './topicCategories';
 import { SHORTEST_SEARCH, useTopics } from './useTopics';
 
 /** The sheet is out of the way by then. */
@@ -113,7 +113,6 @@ interface CategoryChipProps {
 }
 
 function CategoryChip({ name, count, isActive, onPress, colors: c }: CategoryChipProps) {
-  const { color } = lookOfCategory(name);
   const text = { color: isActive ? c.tintPrimaryForeground : c.label };
   return (
     <Pressable
@@ -124,7 +123,7 @@ function CategoryChip({ name, count, isActive, onPress, colors: c }: CategoryChi
       onPress={onPress}
       style={({ pressed }) => [styles.chip, { backgroundColor: isActive ? c.tintPrimary : c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >
-      <View style={[styles.dot, { backgroundColor: isActive ? c.tintPrimaryForeground : color }]} />
+      <View style={[styles.dot, { backgroundColor: isActive ? c.tintPrimaryForeground : getCategoryColor(name) }]} />
       <Text numberOfLines={1} style={[styles.chipText, text]}>
         {name}
       </Text>

@@ -13,3 +13,5 @@ export const CATEGORY_COLORS: Record<string, { color: string; Icon: typeof BookI
 const OTHER = { color: '#009688', Icon: BookmarkIcon };
 
 export const lookOfCategory = (category: string) => CATEGORY_COLORS[category] ?? OTHER;
+
+export const getCategoryColor = (category: string) => lookOfCategory(category).color;
