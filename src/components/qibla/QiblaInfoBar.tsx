@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   column: { flex: 1, alignItems: 'center', gap: 4, paddingHorizontal: 6 },
   // Bearing and direction together are the longest of the three.
   wide: { flex: 1.5 },
-  caption: { fontSize: 10, lineHeight: 14, fontWeight: '600', letterSpacing: 0.5 },
+  caption: { fontSize: 10, lineHeight: 14, fontWeight: '600', letterSpacing: 0.5, textTransform: 'uppercase' },
   value: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
   north: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '100%' },
   line: { width: StyleSheet.hairlineWidth, height: 28 },

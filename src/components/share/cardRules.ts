@@ -1,4 +1,4 @@
-import { inCapitals } from '@/platform/capitals';
+import { i18n } from '@/i18n';
 import type { ShareImageContent } from './types';
 
 export const SHARE_DEFAULT_ACCENT = '#388E3C';
@@ -22,12 +22,15 @@ export function sizeFor(length: number, sizes: readonly number[], limits: readon
 
 export const scaledFont = (length: number, sizes: readonly [number, number, number, number]) => sizeFor(length, sizes, [80, 150, 240]);
 
+/** In the picture itself: who draws it in a browser knows no language. */
+export const capitals = (text: string): string => text.toLocaleUpperCase(i18n.language);
+
 export function accentOf({ type, holyDayAccentColor }: ShareImageContent): string {
   return (type === 'holyDay' && holyDayAccentColor) || SHARE_DEFAULT_ACCENT;
 }
 
 export function badgeOf({ type, holyDayTypeBadge = '' }: ShareImageContent): string {
-  return type === 'holyDay' ? inCapitals(holyDayTypeBadge) : SHARE_BADGE_LABELS[type];
+  return type === 'holyDay' ? capitals(holyDayTypeBadge) : SHARE_BADGE_LABELS[type];
 }
 
 /** A long verse leaves no room for both: then its translation stands alone. */

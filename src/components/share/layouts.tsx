@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View, type TextStyle } from 'react-native';
-import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
-import { accentOf, scaledFont, showsTranslationOnly, sizeFor } from './cardRules';
+import { accentOf, capitals, scaledFont, showsTranslationOnly, sizeFor } from './cardRules';
 import type { ShareImageContent } from './types';
 
 interface LayoutProps {
@@ -91,7 +90,7 @@ export function HolyDayShareLayout({ content }: LayoutProps) {
         {holyDayTitle}
       </CardText>
       <CardText lines={1} style={[styles.subtitle, { color: accentOf(content) }]}>
-        {holyDaySubtitle && inCapitals(holyDaySubtitle)}
+        {holyDaySubtitle && capitals(holyDaySubtitle)}
       </CardText>
       <Divider />
       <CardText lines={6} minimumScale={0.75} room={220} style={[styles.message, sizeFor(holyDayMessage.length, [16, 15, 14], [110, 170])]}>

@@ -162,7 +162,7 @@ const styles = StyleSheet.create({
   chipText: { fontSize: 14, fontWeight: '500' },
   badge: { minWidth: 20, paddingHorizontal: 6, paddingVertical: 1, borderRadius: 10, alignItems: 'center' },
   badgeText: { fontSize: 11, fontWeight: '600' },
-  section: { fontSize: 13, fontWeight: '500' },
+  section: { fontSize: 13, fontWeight: '500', textTransform: 'uppercase' },
   spinner: { marginVertical: 48 },
   nothing: { textAlign: 'center', paddingVertical: 40, fontSize: 16 },
   title: { fontSize: 17, fontWeight: '600' },

@@ -263,6 +263,6 @@ const styles = StyleSheet.create({
   sheetArabic: { ...ARABIC, fontSize: 40, lineHeight: 76 },
   sheetMeaning: { fontSize: 17, textAlign: 'center' },
   sheetSection: { alignSelf: 'stretch', gap: 10, marginTop: 6 },
-  sheetHeading: { fontSize: 12, fontWeight: '600', letterSpacing: 0.6, textAlign: 'center' },
+  sheetHeading: { fontSize: 12, fontWeight: '600', letterSpacing: 0.6, textTransform: 'uppercase', textAlign: 'center' },
   sheetText: { fontSize: 16, lineHeight: 24, textAlign: 'center' },
 });

@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
   featuredText: { fontSize: 17, lineHeight: 26, fontStyle: 'italic' },
   narrator: { fontSize: 15, fontWeight: '600' },
   source: { fontSize: 14 },
-  section: { fontSize: 13, fontWeight: '500', marginTop: 4 },
+  section: { fontSize: 13, fontWeight: '500', textTransform: 'uppercase', marginTop: 4 },
   cardHeader: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   badge: { minWidth: 28, height: 28, paddingHorizontal: 4, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   badgeText: { fontSize: 12, fontWeight: '700' },

@@ -49,7 +49,7 @@ const styles = StyleSheet.create({
   content: { paddingHorizontal: 16, paddingBottom: 100, gap: 20 },
   note: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
   section: { gap: 8 },
-  heading: { fontSize: 13, fontWeight: '600', letterSpacing: 0.4, marginStart: 4 },
+  heading: { fontSize: 13, fontWeight: '600', letterSpacing: 0.4, textTransform: 'uppercase', marginStart: 4 },
   card: { borderRadius: 14, padding: 16, gap: 12 },
   paragraph: { fontSize: 16, lineHeight: 24 },
 });
