@@ -4,6 +4,11 @@ export { MiniOrucumWidget } from '@/components/calendar/ramadan/MiniOrucumWidget
 export { DiniGunlerWidget } from '@/components/calendar/DiniGunlerWidget';
 export { VisualSlider } from '@/components/calendar/VisualSlider';
 export { LocationMismatchSheet } from '@/components/locationMismatch/LocationMismatchSheet';
+export { ShareImageSheet } from '@/components/share';
+export { PrayerTrackingMiniDuo } from '@/components/worshipTracking/PrayerTrackingMiniDuo';
+export { PrayerTrackingWidget } from '@/components/worshipTracking/PrayerTrackingWidget';
+export { TasbihMiniDuo } from '@/components/worshipTracking/TasbihMiniDuo';
+export { TasbihWidget } from '@/components/worshipTracking/TasbihWidget';
 export { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
 export { useLocationMismatch } from '@/hooks/useLocationMismatch';
 export { DailyContentCard } from '../DailyContentCard';
