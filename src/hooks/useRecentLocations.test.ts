@@ -36,6 +36,13 @@ it.each<[string, SelectedPlace]>([
   expect(list.names()).toEqual([again.name, 'Berlin']);
 });
 
+it('keeps two towns of one name', async () => {
+  const list = await open();
+  await list.pick({ ...ankara, locationId: 10006, name: 'Edremit', stateName: 'Balıkesir' });
+  await list.pick({ ...ankara, locationId: 65005, name: 'Edremit', stateName: 'Van' });
+  expect(list.names()).toEqual(['Edremit', 'Edremit']);
+});
+
 it('keeps no country code: it would be missing on other picks of the same place', async () => {
   await (await open()).pick(berlin);
   expect(JSON.parse((await storage.getItem(KEY))!)).toEqual([

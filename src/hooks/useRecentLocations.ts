@@ -29,7 +29,7 @@ function toRecent({ countryCode: _, ...place }: SelectedPlace, selectedAt: strin
 }
 
 function isSamePlace(a: SelectedPlace, b: SelectedPlace): boolean {
-  if (a.locationId !== undefined && a.locationId === b.locationId) return true;
+  if (a.locationId !== undefined && b.locationId !== undefined) return a.locationId === b.locationId;
   return a.name === b.name && a.countryName === b.countryName;
 }
 
