@@ -127,6 +127,14 @@ describe('switching', () => {
     expect(shownAlerts).toHaveLength(1);
   });
 
+  it('stays with the former language when the texts of the new one cannot be had', async () => {
+    const app = await start();
+    jest.spyOn(i18n, 'changeLanguage').mockRejectedValueOnce(new Error('offline'));
+    expect(await act(() => app.current.setLanguagePreference('de'))).toBe(false);
+    expect(spoken(app)).toEqual(['tr', 'tr', 'tr']);
+    expect(await storage.getItem(KEY)).toBeNull();
+  });
+
   it('asks in the new language for a restart when the direction changes', async () => {
     const app = await start();
     await act(() => app.current.setLanguagePreference('ar'));

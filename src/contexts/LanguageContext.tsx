@@ -78,12 +78,19 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
 
   const setLanguagePreference = async (wanted: LanguagePreference) => {
     await loaded();
-    const previous = shown.current.language;
+    const before = shown.current;
+    const previous = before.language;
     const choice = chooseLanguage(wanted);
     settled.current = choice;
-    const switched = show(choice);
+    try {
+      await show(choice);
+    } catch {
+      // A browser fetches the texts of a language; without them it stays with the former one.
+      settled.current = before;
+      void show(before);
+      return false;
+    }
     if (choice.language !== 'tr') resetVerseTranslation();
-    await switched;
     const isKept = await store(wanted);
     syncPrayerPreferences({ language: choice.language }).catch(() => undefined);
     if (!needsRestart(previous, choice.language)) return isKept;
