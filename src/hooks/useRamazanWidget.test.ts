@@ -46,6 +46,14 @@ test.each([
   expect(setRamadanFromApi).toHaveBeenCalledWith(true);
 });
 
+test.each([
+  ['18:11:59', true],
+  ['18:12:00', false],
+])('on the eve of an Eid, at %s, the card shows: %s', async (time, isVisible) => {
+  const times = { imsakTime: '05:42', aksamTime: '18:12', hijriDateFromApi: '29 Ramazan 1447', isEidTomorrow: true };
+  expect((await start(`2026-03-19T${time}+03:00`, times, true)).current.isVisible).toBe(isVisible);
+});
+
 test('a text that tells no date leaves the tracker alone', async () => {
   const state = await start('2026-02-18T12:00', { hijriDateFromApi: 'Ramazan' });
   expect(state.current).toMatchObject({ isVisible: false, isRamadan: false, hijriDate: '3 Ramazan 1447' });

@@ -15,6 +15,8 @@ export interface RamazanWidgetOptions {
   /** Tomorrow's dawn, a minute or two off today's: in the evening one counts down to it. */
   nextImsakTime?: string;
   hijriDateFromApi?: string;
+  /** Nobody fasts then: after the last iftar no sahur follows. */
+  isEidTomorrow?: boolean;
   timezone?: string;
   /** YYYY-MM-DD; without it the backend is asked. */
   ramazanStartDate?: string;
@@ -51,6 +53,7 @@ export function useRamazanWidget({
   aksamTime,
   nextImsakTime,
   hijriDateFromApi = '',
+  isEidTomorrow = false,
   timezone,
   ramazanStartDate,
 }: RamazanWidgetOptions): RamazanWidgetState {
@@ -71,7 +74,6 @@ export function useRamazanWidget({
 
   const startDate = ramazanStartDate ?? ramadan?.startDate;
   const daysLeft = isPreRamadan && startDate ? getDaysUntil(startDate, today) : NaN;
-  const isVisible = isOrucumActive || (daysLeft >= 0 && daysLeft <= DAYS_BEFORE);
 
   const dawn = imsakTime || '05:42';
   const iftarTime = aksamTime || '18:12';
@@ -80,6 +82,8 @@ export function useRamazanWidget({
   const phase = useEverySecond(() => (isOrucumActive ? readPhase(dawn, iftarTime, timezone) : 'morning'));
   const sahurTime = (phase === 'evening' && nextImsakTime) || dawn;
   const isIftarMode = phase === 'fast';
+  const isFasting = isOrucumActive && !(isEidTomorrow && phase === 'evening');
+  const isVisible = isFasting || (daysLeft >= 0 && daysLeft <= DAYS_BEFORE);
   const [estimate] = useState(() => getHijriDate(new Date()));
   const { day, monthName: month, year } = hijri ?? estimate;
   return {

@@ -86,7 +86,7 @@ export function SimpleHomeScreen() {
         )}
         <PrayerTimesStrip prayers={stripItems(times, t)} />
         {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} />}
-        {day && <RamadanCard day={day} tomorrow={tomorrow} timezone={timezone} />}
+        {day && <RamadanCard day={day} tomorrow={tomorrow} isEidTomorrow={bayramInfo?.isTomorrow} timezone={timezone} />}
         {isSettled && (
           <>
             <HolyDaySlides />
