@@ -60,6 +60,7 @@ export function VersePageCard({ reader, verse, index, isRecited }: VersePageCard
             ayetNo={ayet_no}
             isLight={reader.isLightMode}
             arabicFontSize={Math.max(18, reader.arabicFontSize - 4)}
+            isCentered
           />
         )}
         {reader.showOkunus && okunus ? (

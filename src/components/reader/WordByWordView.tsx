@@ -14,10 +14,11 @@ interface WordByWordViewProps {
   ayetNo: number;
   isLight: boolean;
   arabicFontSize?: number;
+  isCentered?: boolean;
 }
 
 /** Each word of a verse with its reading and its meaning. */
-export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isLight, arabicFontSize = 22 }: WordByWordViewProps) {
+export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isLight, arabicFontSize = 22, isCentered }: WordByWordViewProps) {
   const { language } = useLanguage();
   const words = useVerseWords(sureId, ayetNo);
   const scheme = isLight ? 'light' : 'dark';
@@ -28,7 +29,7 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
   const line = resolve(separatorsFills.separator, scheme);
   const look = { backgroundColor: resolve(separatorsFills.fillQuaternary, scheme), borderColor: line };
   return (
-    <View style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow]}>
+    <View style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow, isCentered && styles.centered]}>
       {words.map(({ pozisyon, arapca, okunusu, anlam }) => (
         <View key={pozisyon} style={[styles.word, look]}>
           <FitText
@@ -68,9 +69,10 @@ function useVerseWords(surah: number, verse: number) {
 }
 
 const styles = StyleSheet.create({
-  words: { flexWrap: 'wrap', gap: 8 },
+  words: { alignSelf: 'stretch', flexWrap: 'wrap', gap: 8 },
   row: { flexDirection: 'row' },
   reversedRow: { flexDirection: 'row-reverse' },
+  centered: { justifyContent: 'center' },
   word: { minWidth: 56, maxWidth: '48%', alignItems: 'center', padding: 8, gap: 4, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
   arabic: { fontFamily: 'RedovIvuraVivu', textAlign: 'center', writingDirection: 'rtl' },
   line: { width: '80%', height: StyleSheet.hairlineWidth },
