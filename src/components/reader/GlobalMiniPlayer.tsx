@@ -1,6 +1,6 @@
 import { useNavigation, type NavigationProp } from '@react-navigation/native';
 import { memo, type ReactNode, useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Frost } from '@/components/common/Frost';
@@ -109,9 +109,9 @@ function Card({ track, source }: Playing) {
           <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1.3} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
             {`${track.surahName} · ${t('reader.verse')} ${track.verseNumber}`}
           </FitText>
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: secondary }]}>
+          <FitText maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: secondary }]}>
             {isLoading ? t('common.loading') : t(error ? 'quran.errorDesc' : 'reader.tapToContinue')}
-          </Text>
+          </FitText>
         </Pressable>
         {button(t('reader.previous'), <DirectionalChevron direction="back" size={18} color={secondary} />, previousVerse)}
         <PlayButton

@@ -68,18 +68,15 @@ function DetailHeader({ onBack }: { onBack: () => void }) {
   const tinted = resolve(tint.tintPrimary, colorScheme);
   return (
     <View style={styles.header}>
-      <View style={styles.side}>
-        <Pressable role="button" aria-label={t('common.back')} onPress={onBack} style={({ pressed }) => [styles.back, pressed && styles.pressed]}>
-          <DirectionalChevron direction="back" size={18} color={tinted} />
-          <Text numberOfLines={1} style={[styles.text, styles.shrinking, { color: tinted }]}>
-            {t('reader.settings')}
-          </Text>
-        </Pressable>
-      </View>
+      <Pressable role="button" aria-label={t('common.back')} onPress={onBack} style={({ pressed }) => [styles.back, pressed && styles.pressed]}>
+        <DirectionalChevron direction="back" size={18} color={tinted} />
+        <Text numberOfLines={1} style={[styles.text, styles.shrinking, { color: tinted }]}>
+          {t('reader.settings')}
+        </Text>
+      </Pressable>
       <Text role="heading" style={[styles.text, styles.title, { color: resolve(labels.label, colorScheme) }]}>
         {t('reader.moreSettings')}
       </Text>
-      <View style={styles.side} />
     </View>
   );
 }
@@ -146,10 +143,9 @@ const styles = StyleSheet.create({
   first: { marginTop: -12 },
   more: { marginTop: 16 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12 },
-  side: { flex: 1, alignItems: 'flex-start' },
-  back: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 44 },
+  back: { flexDirection: 'row', alignItems: 'center', gap: 4, maxWidth: '45%', minHeight: 44 },
   text: { fontSize: 17, lineHeight: 22 },
   shrinking: { flexShrink: 1 },
-  title: { flexShrink: 1, fontWeight: '600', textAlign: 'center' },
+  title: { flex: 1, fontWeight: '600', textAlign: 'center' },
   pressed: { opacity: 0.5 },
 });
