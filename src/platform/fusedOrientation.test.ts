@@ -32,6 +32,8 @@ const DECLINATION = 6.1;
 /** The earth's field around a phone that lies flat and points to magnetic east. */
 const FACING_EAST = { x: -25, y: 0, z: -40 };
 
+const TURNED_EAST = { rotation: { alpha: -Math.PI / 2 } };
+
 const told: Compass.HeadingUpdate[] = [];
 compass?.addListener((update) => told.push(update));
 
@@ -50,22 +52,31 @@ afterEach(() => compass?.stopListening());
 test('tells true headings once the place is known and the field has been checked', async () => {
   await compass?.startListening(20);
   feelGround();
-  DeviceMotion.tell({ rotation: { alpha: -Math.PI / 2 } });
+  DeviceMotion.tell({ ...TURNED_EAST, orientation: 0 });
   expect(told).toEqual([]);
   compass?.setPlace(ISTANBUL);
-  DeviceMotion.tell({ rotation: { alpha: -Math.PI / 2 } });
+  DeviceMotion.tell({ ...TURNED_EAST, orientation: 0 });
   expect(told).toEqual([]);
   feelGround();
-  DeviceMotion.tell({ rotation: { alpha: -Math.PI / 2 } });
+  DeviceMotion.tell({ ...TURNED_EAST, orientation: 0 });
   expect(told).toHaveLength(1);
   expect(told[0]?.heading).toBeCloseTo(90 + DECLINATION, 0);
   expect(told[0]?.accuracy).toBeLessThan(10);
 });
 
+test('on a tablet that is held on its side the top of the picture counts', async () => {
+  compass?.setPlace(ISTANBUL);
+  await compass?.startListening(20);
+  feelGround();
+  DeviceMotion.tell({ ...TURNED_EAST, orientation: 90 });
+  DeviceMotion.tell({ ...TURNED_EAST, orientation: -90 });
+  expect(told.map(({ heading }) => Math.round(heading))).toEqual([186, 6]);
+});
+
 test('does without a gyroscope, but not without a magnetometer', async () => {
   compass?.setPlace(ISTANBUL);
   await compass?.startListening(20);
-  DeviceMotion.tell({});
+  DeviceMotion.tell({ orientation: 0 });
   feelGround();
   expect(told).toEqual([]);
   jest.advanceTimersByTime(1500);

@@ -35,17 +35,20 @@ async function startListening(interval: number): Promise<boolean> {
   let up: Vector | null = null;
   let isFused = false;
   let isBare = false;
+  /** How far the picture is turned against the device: many tablets are built to lie on their side. */
+  let turned = 0;
   const report = (heading: number) => {
     const accuracy = meter.getDegrees();
     if (accuracy !== null) tell(heading, accuracy);
   };
 
   DeviceMotion.setUpdateInterval(interval);
-  const motion = DeviceMotion.addListener(({ rotation }) => {
+  const motion = DeviceMotion.addListener(({ rotation, orientation }) => {
+    turned = orientation;
     // The type promises it, a phone without a gyroscope leaves it out.
     if (!rotation) return;
     isFused = true;
-    report(-toDegrees(rotation.alpha));
+    report(turned - toDegrees(rotation.alpha));
   });
   stops = [
     () => motion.remove(),
@@ -56,7 +59,7 @@ async function startListening(interval: number): Promise<boolean> {
       if (isFused || Date.now() - startedAt < PATIENCE_MS) return;
       if (!isBare) Magnetometer.setUpdateInterval(BARE_INTERVAL_MS);
       isBare = true;
-      report(headingFromField(field, up));
+      report(turned + headingFromField(field, up));
     }),
   ];
   return true;
