@@ -97,8 +97,10 @@ it.each([
 });
 
 it('calls nobody to prayer at sunrise, unless the user wants it', () => {
-  const soundOf = (chosen: object) => plan({ prayers: only('gunes', { enabled: true, atPrayerTime: true }), selectedSoundPerPrayer: { default: 'medine', ...chosen } })[0]!.file;
-  expect([soundOf({}), soundOf({ gunes: 'medine' })]).toEqual(['notif_prayer_time.wav', 'medine.mp3']);
+  const prayers = only('gunes', { enabled: true, atPrayerTime: true, ezanSonrasuDua: true });
+  const soundsBy = (chosen: object) =>
+    plan({ prayers, selectedSoundPerPrayer: { default: 'medine', ...chosen } }, { days: week({}, '', 1) }).map(({ file }) => file);
+  expect([soundsBy({}), soundsBy({ gunes: 'medine' })]).toEqual([['notif_prayer_time.wav'], ['medine.mp3']]);
 });
 
 it("resumes the prayers when women's mode ends, also if nobody opens the app", () => {

@@ -166,7 +166,8 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
       entry: { prayerName: key, type: 'at', historyType: 'prayer_time' },
     });
   }
-  if (row.ezanSonrasuDua === true) {
+  // After the call to prayer, which sunrise hasn't.
+  if (row.ezanSonrasuDua === true && key !== 'gunes') {
     drafts.push({
       wallClock: begin,
       after: DUA_DELAY_MS,
