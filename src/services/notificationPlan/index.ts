@@ -32,7 +32,7 @@ const inTurn = createTaskQueue();
 
 let times: PlanTimes | null = null;
 /** What the backend has told, in the language of that moment. */
-let texts: PlanContent & { language?: string } = { verses: {} };
+let texts: { language?: string; content: PlanContent } = { content: { verses: {} } };
 let waiting: Promise<void> | undefined;
 /** The day and the phone's offset from UTC at the last run that planned; empty when it couldn't. */
 let plannedOn = '';
@@ -82,13 +82,12 @@ async function learnTexts(): Promise<boolean> {
   const found = await fetchPlanContent({ ...times, settings, arePrayersPaused });
   if (language !== i18n.language) return false;
   const known = knownTexts();
-  const next = { language, verses: { ...known.verses, ...found.verses }, dailyVerse: found.dailyVerse ?? known.dailyVerse };
-  const isNew = JSON.stringify(next) !== JSON.stringify(texts);
-  texts = next;
-  return isNew;
+  const next: PlanContent = { verses: { ...known.verses, ...found.verses }, dailyVerse: found.dailyVerse ?? known.dailyVerse };
+  texts = { language, content: next };
+  return JSON.stringify(next) !== JSON.stringify(known);
 }
 
-const knownTexts = (): PlanContent => (texts.language === i18n.language ? texts : { verses: {} });
+const knownTexts = (): PlanContent => (texts.language === i18n.language ? texts.content : { verses: {} });
 
 async function run(): Promise<void> {
   plannedOn = '';
