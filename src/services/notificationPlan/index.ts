@@ -10,7 +10,7 @@ import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { fetchPlanContent, type PlanContent } from './content';
 import { planWeek } from './planWeek';
-import { cancelPlan, replacePlan } from './replacePlan';
+import { cancelPlan, hasPlan, replacePlan } from './replacePlan';
 import { planSpecialDays, specialDaySettings } from './specialDays';
 import { readWomenModeEnd } from './womenMode';
 import { createZoneClock } from './zoneClock';
@@ -30,7 +30,9 @@ export interface PlanTimes {
 /** Every planning and every cancelling waits here for its turn. */
 const inTurn = createTaskQueue();
 
-let times: PlanTimes | null = null;
+let times: PlanTimes | undefined;
+/** False once the user has another place or method, whose times aren't known yet. */
+let areCurrent = false;
 /** What the backend has told, in the language of that moment. */
 let texts: { language?: string; content: PlanContent } = { content: { verses: {} } };
 let waiting: Promise<void> | undefined;
@@ -59,10 +61,12 @@ export async function requestPlan(): Promise<void> {
   void learnTexts().then((isNew) => (isNew ? plan() : undefined), () => undefined);
 }
 
-/** Tells the times to plan from; null while there are none, and then what is planned stays. */
+/** Tells the times to plan from; null while there are none, and then what is planned stays, by the settings as they are. */
 export function planFrom(next: PlanTimes | null): void {
+  areCurrent = next !== null;
+  if (!next) return;
   times = next;
-  if (next) void requestPlan();
+  void requestPlan();
 }
 
 /** To be called on each return to the app: the week goes on with every new day, and by the clock of another country. */
@@ -94,6 +98,8 @@ async function run(): Promise<void> {
   const settings = await loadNotificationSettings();
   if (!settings.globalEnabled) return cancelPlan();
   if (!times || !(await canNotify())) return;
+  // What "off" has taken away doesn't come back for a former place.
+  if (!areCurrent && !(await hasPlan())) return;
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();
   const { days, city, timezone, eidPrayerTime } = times;

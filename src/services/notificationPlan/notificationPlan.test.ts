@@ -82,14 +82,25 @@ it('follows a changed sound, hour and place at once, without a second adhan', as
   expect(new Date(adhans()[0]!.at!).toISOString()).toBe('2026-03-09T12:42:00.000Z');
 });
 
-it('keeps what is planned while there are no times, no leave or no readable settings', async () => {
-  const before = pending();
+it('keeps what is planned while the times of a new place are missing, but silences it, and brings nothing back after "off"', async () => {
   planFrom(null);
-  await choose({ selectedSound: 'medine', selectedSoundPerPrayer: { default: 'medine' } });
+  await choose({ silentMode: true });
   await requestPlan();
-  expect(pending()).toEqual(before);
+  expect(adhans()).toHaveLength(34);
+  expect(new Set(adhans().map(({ sound }) => sound))).toEqual(new Set([false]));
 
-  planFrom(timesOf('İstanbul'));
+  for (const globalEnabled of [false, true]) {
+    await choose({ globalEnabled });
+    await requestPlan();
+    expect(pending()).toEqual([]);
+  }
+  planFrom(timesOf('London'));
+  await requestPlan();
+  expect(adhans()).toHaveLength(34);
+});
+
+it('keeps what is planned while the settings can not be read', async () => {
+  const before = pending();
   jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('broken'));
   await requestPlan();
   expect(pending()).toEqual(before);

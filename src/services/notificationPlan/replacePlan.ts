@@ -27,6 +27,8 @@ const keptPlan = createStoredRecord<ScheduledNotificationRecord[]>({
   empty: () => [],
 });
 
+export const hasPlan = async (): Promise<boolean> => (await keptPlan.read()).length > 0;
+
 const isPlanned = (type: unknown) => PLANNED_TYPES.some((planned) => planned === type);
 
 /** Equal for equal notifications alone, so what is pending already can stay. */
