@@ -46,15 +46,15 @@ export function ScrollReaderView(props: ScrollReaderViewProps) {
 
 function useWordsAhead(surah: number | undefined, isWanted: boolean): boolean {
   const { language } = useLanguage();
-  const [isReady, setReady] = useState(!isWanted);
+  const [isReady, setReady] = useState(false);
   useEffect(() => {
-    if (isReady || !surah) return;
+    if (!isWanted || isReady || !surah) return;
     const go = () => setReady(true);
     const timer = setTimeout(go, PATIENCE_MS);
     void wordCacheService.fetchSurahWords({ language, surah }).then(go);
     return () => clearTimeout(timer);
-  }, [isReady, language, surah]);
-  return isReady;
+  }, [isWanted, isReady, language, surah]);
+  return isReady || !isWanted;
 }
 
 function VerseList({
@@ -107,20 +107,31 @@ function VerseList({
     verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
     track(verses);
   };
+  /** Of a verse, counted from the upper edge of the list. */
+  const edgesOf = (index: number) => {
+    const row = list.current?.getLayout(index);
+    if (!row) return { top: TOOLBAR_SPACE, bottom: TOOLBAR_SPACE };
+    const top = row.y + list.current!.getFirstItemOffset() - list.current!.getAbsoluteLastScrollOffset();
+    return { top, bottom: top + row.height };
+  };
   const isOpen = useRef(false);
   useEffect(() => {
     if (isOpen.current) goTo(playing);
   }, [playing]);
+  const returnTo = useEffectEvent((index: number) => {
+    const { top, bottom } = edgesOf(index);
+    // At the beginning, and in the middle of a long verse, the list itself keeps its place.
+    const isSteady = list.current?.getAbsoluteLastScrollOffset() === 0 || (top < 0 && bottom > TOOLBAR_SPACE);
+    if (!isSteady) goTo(index);
+  });
   useEffect(() => {
-    if (isOpen.current) goTo(target);
+    if (isOpen.current) returnTo(target);
     isOpen.current = true;
   }, [target, scrollTrigger]);
 
   const [toolbarTop, setToolbarTop] = useState<number>();
   const select = (index: number) => {
-    const row = list.current?.getLayout(index);
-    const offset = list.current?.getAbsoluteLastScrollOffset() ?? 0;
-    const top = row ? row.y + list.current!.getFirstItemOffset() - offset : TOOLBAR_SPACE;
+    const { top } = edgesOf(index);
     setToolbarTop(top < TOOLBAR_SPACE ? TOOLBAR_INSET - top : undefined);
     onTap(index);
   };
@@ -164,7 +175,8 @@ function VerseList({
         keyExtractor={rowKey}
         getItemType={(_, index) => (opening >= 0 && index >= opening && index < opening + FIRST_ROWS ? 'first' : 'verse')}
         CellRendererComponent={Row}
-        initialScrollIndex={opening >= 0 ? opening : undefined}
+        // What stands before the first verse belongs to it.
+        initialScrollIndex={opening > 0 ? opening : undefined}
         viewabilityConfigCallbackPairs={SEEN.map((viewabilityConfig, rule) => ({
           viewabilityConfig,
           onViewableItemsChanged: ({ viewableItems }) => see(joinRows(rule, viewableItems.map(({ index }) => index!))),
