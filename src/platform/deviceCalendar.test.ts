@@ -10,19 +10,30 @@ jest.mock('expo-calendar', () => ({
 }));
 const { addToDeviceCalendar } = jest.requireActual<typeof DeviceCalendar>('./deviceCalendar');
 
-/** As Android answers: with every event that touches the time asked for. */
-const own = (events: { title: string; startDate: string }[]) => ({
-  title: 'Morvana',
-  allowsModifications: true,
-  listEvents: async () => events,
-  createEvent: jest.fn(async (event: { title: string; startDate: Date }) => {
-    events.push({ title: event.title, startDate: event.startDate.toISOString() });
-  }),
-});
+interface Day {
+  title: string;
+  startDate: Date;
+  endDate: Date;
+}
+
+const inArabicDigits = (date: Date) => date.toISOString().replace(/\d/g, (digit) => '٠١٢٣٤٥٦٧٨٩'[Number(digit)]!);
+
+/** As an Arabic phone answers: with every event that touches the time asked for. */
+function own(events: Day[] = []) {
+  return {
+    title: 'Morvana',
+    allowsModifications: true,
+    listEvents: async (from: Date, to: Date) =>
+      events
+        .filter(({ startDate, endDate }) => startDate <= to && endDate >= from)
+        .map(({ title, startDate }) => ({ title, startDate: inArabicDigits(startDate) })),
+    createEvent: jest.fn(async (event: Day) => void events.push(event)),
+  };
+}
 
 test('a day is written as the whole UTC day of its date, and the second day of a feast beside the first', async () => {
-  const calendar = own([]);
-  jest.mocked(device.getCalendars).mockResolvedValue([{ ...own([]), allowsModifications: false }, calendar] as never);
+  const calendar = own();
+  jest.mocked(device.getCalendars).mockResolvedValue([{ ...own(), allowsModifications: false }, calendar] as never);
   const day = (date: string) => addToDeviceCalendar({ title: 'Eid al-Fitr', date });
   expect([await day('2026-03-20'), await day('2026-03-20'), await day('2026-03-21')]).toEqual([true, false, true]);
   expect(calendar.createEvent).toHaveBeenCalledTimes(2);
@@ -38,7 +49,7 @@ test('a day is written as the whole UTC day of its date, and the second day of a
 });
 
 test('the first export makes a calendar of the app', async () => {
-  const made = own([]);
+  const made = own();
   jest.mocked(device.getCalendars).mockResolvedValue([]);
   jest.mocked(device.createCalendar).mockResolvedValue(made as never);
   await addToDeviceCalendar({ title: 'Ashura', date: '2026-06-25' });

@@ -41,10 +41,11 @@ export async function addToDeviceCalendar({ title, date, notes }: CalendarDay): 
   // Android keeps whole days from one UTC midnight to the next, wherever the phone is.
   const start = new Date(date);
   const end = new Date(start.getTime() + DAY_MS);
-  const dayOf = (instant: string | Date | undefined) => new Date(instant ?? NaN).getTime();
-  // A search by these times also finds the days beside.
-  const events = await calendar.listEvents(start, end);
-  if (events.some((event) => event.title === title && dayOf(event.startDate) === start.getTime())) return false;
+  // Only noon is the day's own: midnight finds the days beside, too. And the dates of what is found can't be compared,
+  // since an Arabic phone writes them in its own digits.
+  const noon = new Date(start.getTime() + DAY_MS / 2);
+  const events = await calendar.listEvents(noon, noon);
+  if (events.some((event) => event.title === title)) return false;
   await calendar.createEvent({ title, notes, startDate: start, endDate: end, allDay: true, timeZone: 'UTC' });
   return true;
 }
