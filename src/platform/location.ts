@@ -4,6 +4,7 @@ import {
   getCurrentPositionAsync,
   getForegroundPermissionsAsync,
   getLastKnownPositionAsync,
+  getProviderStatusAsync,
   type LocationObject,
   type LocationPermissionResponse,
   requestForegroundPermissionsAsync,
@@ -56,9 +57,12 @@ export async function askLocationPermission(): Promise<LocationPermission> {
  * the dialog sends the app to the background, and what runs on each return would open it again and again.
  */
 export async function getCurrentPosition({ mayOfferSettings = false } = {}): Promise<Coordinates> {
-  // Apart from the search for the position, whose time would run while the user reads.
-  if (mayOfferSettings) await enableNetworkProviderAsync();
-  const position = getCurrentPositionAsync({ accuracy: Accuracy.Balanced, mayShowUserSettingsDialog: false });
+  // Apart from the search for the position, whose time would run while the user reads. After a "no" there may be GPS still.
+  if (mayOfferSettings) await enableNetworkProviderAsync().catch(() => undefined);
+  const { networkAvailable } = await getProviderStatusAsync();
+  // GPS alone is only asked when the position has to be precise.
+  const accuracy = networkAvailable === false ? Accuracy.High : Accuracy.Balanced;
+  const position = getCurrentPositionAsync({ accuracy, mayShowUserSettingsDialog: false });
   return toCoordinates(await withTimeout(position, LOCATION_TIMEOUT_MS, 'GPS timeout'));
 }
 
