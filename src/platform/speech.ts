@@ -12,7 +12,8 @@ export interface Speech {
 /** Reads a text aloud with the device's voice; what it was saying before ends. */
 export function speak(text: string, speech: Speech): void {
   stopSpeaking();
-  say(text, speech);
+  // With a country behind the language Android would read in the phone's own.
+  say(text, { ...speech, language: speech.language.split('-')[0] });
 }
 
 export function stopSpeaking(): void {
