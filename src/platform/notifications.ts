@@ -12,8 +12,10 @@ import {
   dismissNotificationAsync,
   getAllScheduledNotificationsAsync,
   getExpoPushTokenAsync,
+  getLastNotificationResponse,
   getNotificationChannelsAsync,
   getPermissionsAsync,
+  getPresentedNotificationsAsync,
   type Notification,
   type NotificationResponse,
   requestPermissionsAsync,
@@ -194,6 +196,18 @@ export async function dismissNotification(id: string): Promise<void> {
   await dismissNotificationAsync(id);
 }
 
+const KEPT = 5;
+
+/**
+ * Takes all shown notifications away but the newest. Android's list holds 25 of an app: who never empties it would see
+ * and hear none of the next ones, adhans included. A day brings up to twenty.
+ */
+export async function dismissOldNotifications(): Promise<void> {
+  const shown = await getPresentedNotificationsAsync();
+  const old = shown.sort((a, b) => b.date - a.date).slice(KEPT);
+  await Promise.all(old.map(({ request }) => dismissNotificationAsync(request.identifier)));
+}
+
 function readNotification({ date, request }: Notification): ShownNotification {
   const { title, body, data } = request.content;
   return { id: request.identifier, title: title ?? '', body: body ?? '', data: data ?? {}, shownAt: date };
@@ -213,5 +227,8 @@ export function onNotificationShown(listener: (notification: ShownNotification) 
 /** Calls back with each answer, also with one that opened the app; returns the way to stop. */
 export function onNotificationAnswered(listener: (answer: NotificationAnswer) => void): () => void {
   const subscription = addNotificationResponseReceivedListener((response) => listener(readAnswer(response)));
+  // That one came before anybody listened.
+  const last = getLastNotificationResponse();
+  if (last) listener(readAnswer(last));
   return () => subscription.remove();
 }

@@ -81,6 +81,9 @@ export async function dismissNotification(id: string): Promise<void> {
   dismiss(id);
 }
 
+/** The page's own list is short. */
+export async function dismissOldNotifications(): Promise<void> {}
+
 export const onNotificationShown = shown.subscribe;
 
 export const onNotificationAnswered = answered.subscribe;

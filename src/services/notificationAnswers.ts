@@ -1,6 +1,6 @@
 import { i18n } from '@/i18n';
 import { readLanguageChoice } from '@/i18n/languageChoice';
-import { dismissNotification, type NotificationAnswer } from '@/platform/notifications';
+import { dismissNotification, dismissOldNotifications, type NotificationAnswer } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
@@ -63,8 +63,11 @@ export async function answerNotification({ actionId, notification }: Notificatio
     if (count < MOST_REMINDERS) await remindAgain(prayer, data, count + 1);
     await log(count < MOST_REMINDERS ? 'remind_later' : 'remind_limit');
   }
+  if (actionId === null) return;
   // Android leaves a notification in its list when one of its buttons is pressed.
-  if (actionId !== null) await dismissNotification(id).catch(() => undefined);
+  await dismissNotification(id).catch(() => undefined);
+  // Opening the app does it, too, but these buttons spare the user that.
+  await dismissOldNotifications().catch(() => undefined);
 }
 
 async function remindAgain(prayer: PrayerKey, { date, time }: NotificationAnswer['notification']['data'], remindCount: number) {

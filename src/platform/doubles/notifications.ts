@@ -23,6 +23,8 @@ export const phone = {
   /** Those without an instant of their own, which came at once. */
   shown: [] as NotificationRequest[],
   dismissed: [] as string[],
+  /** What has come and lies in the phone's list, which takes 25. */
+  listed: 0,
   /** How often something was scheduled or cancelled. */
   changes: 0,
 };
@@ -88,6 +90,10 @@ export async function cancelAllNotifications(): Promise<void> {
 
 export async function dismissNotification(id: string): Promise<void> {
   phone.dismissed.push(id);
+}
+
+export async function dismissOldNotifications(): Promise<void> {
+  phone.listed = Math.min(phone.listed, 5);
 }
 
 export const onNotificationShown = arrived.subscribe;

@@ -1,5 +1,5 @@
 import { i18n } from '@/i18n';
-import { canNotify } from '@/platform/notifications';
+import { canNotify, dismissOldNotifications } from '@/platform/notifications';
 import { getDeviceId } from '@/services/deviceId';
 import { setupNotificationCategories } from '@/services/notificationCategories';
 import { setupAndroidNotificationChannels } from '@/services/notificationChannels';
@@ -100,6 +100,7 @@ async function run(): Promise<void> {
   if (!times || !(await canNotify())) return;
   // What "off" has taken away doesn't come back for a former place.
   if (!areCurrent && !(await hasPlan())) return;
+  void dismissOldNotifications().catch(() => undefined);
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();
   const { days, city, timezone, eidPrayerTime } = times;

@@ -52,12 +52,15 @@ it('plans the week once: another run touches nothing, a new day adds only what i
   await requestPlan();
   expect(phone.pending.has(late.id)).toBe(true);
 
+  phone.listed = 24;
   jest.setSystemTime(NOW + DAY_MS);
   const days = timesOf('İstanbul').days.map((day, index) => ({ ...day, date: new Date(NOW + (index + 1) * DAY_MS).toISOString().slice(0, 10) }));
   planFrom({ ...timesOf('İstanbul'), days });
   await requestPlan();
   expect(adhans().filter(({ at }) => at! > NOW + DAY_MS)).toHaveLength(34);
   expect(phone.changes).toBeLessThan(30);
+  // Those of a whole day find room again.
+  expect(phone.listed).toBeLessThanOrEqual(5);
 });
 
 it('hands everything over again when the app starts: a phone that stopped it by force has dropped its alarms, not their list', async () => {
