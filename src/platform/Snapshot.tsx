@@ -38,6 +38,7 @@ export function Snapshot({ ref, width, height, scale, children }: SnapshotProps)
 
 const styles = StyleSheet.create({
   hidden: { position: 'absolute', top: -9999, left: -9999, opacity: 0 },
-  picture: { overflow: 'hidden' },
+  // Else the content would lie at its right edge in an Arabic layout.
+  picture: { direction: 'ltr', overflow: 'hidden' },
   content: { position: 'absolute', top: 0, left: 0, transformOrigin: 'top left' },
 });

@@ -13,6 +13,12 @@ export function setNextLayoutDirection(rtl: boolean): void {
 }
 
 /**
+ * For Arabic of more than one line, which begins on the right in every layout. Not `textAlign: 'right'`:
+ * in an Arabic layout the phone takes that for the left.
+ */
+export const arabicLines = { direction: 'rtl' } as const;
+
+/**
  * Stands once around everything and holds it to this run's direction. The one for the next start would otherwise turn
  * the screen as soon as it is measured again, as by a keyboard, under code that still knows the old one.
  */

@@ -33,6 +33,9 @@ export function setNextLayoutDirection(next: boolean): void {
   }
 }
 
+/** For Arabic of more than one line, which begins on the right in every layout. */
+export const arabicLines = { writingDirection: 'rtl', textAlign: 'right' } as const;
+
 /**
  * Stands once around everything. It takes both: rows follow the page's direction,
  * margins, positions and alignments that end in "start" or "end" follow the view's.

@@ -104,7 +104,7 @@ function PasswordForm({ onClose }: { onClose: () => void }) {
         onSubmitEditing={submit}
       />
       {again !== '' && again !== next && (
-        <Text aria-live="polite" style={[styles.mismatch, { color: resolve(system.systemRed, colorScheme) }]}>
+        <Text accessibilityLiveRegion="polite" style={[styles.mismatch, { color: resolve(system.systemRed, colorScheme) }]}>
           {t('securityScreen.passwordMismatch')}
         </Text>
       )}

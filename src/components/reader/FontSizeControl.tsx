@@ -53,7 +53,7 @@ export function FontSizeControl({ label, value, limits, onIncrease, onDecrease, 
     <View style={[styles.row, disabled && styles.disabled]}>
       <Text style={[styles.text, styles.label, { color: resolve(labels.label, colorScheme) }]}>{label}</Text>
       {button(-1, '−', (color) => <FontSizeDownIcon size={22} color={color} />)}
-      <Text aria-live="polite" style={[styles.text, styles.value, { color: resolve(labels.label, colorScheme) }]}>
+      <Text accessibilityLiveRegion="polite" style={[styles.text, styles.value, { color: resolve(labels.label, colorScheme) }]}>
         {value}
       </Text>
       {button(1, '+', (color) => <FontSizeUpIcon size={22} color={color} />)}

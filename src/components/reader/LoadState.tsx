@@ -40,7 +40,7 @@ function Loading({ scheme }: { scheme: Scheme }) {
   }, []);
   return (
     <View style={styles.middle}>
-      {isLong && <ActivityIndicator aria-label={t('reader.loading')} size="large" color={resolve(tint.tintPrimary, scheme)} />}
+      {isLong && <ActivityIndicator accessibilityLabel={t('reader.loading')} size="large" color={resolve(tint.tintPrimary, scheme)} />}
     </View>
   );
 }

@@ -78,7 +78,7 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
         </>
       ) : (
         <View style={[styles.page, styles.middle]}>
-          <ActivityIndicator aria-label={t('reader.loading')} size="small" color={gold} />
+          <ActivityIndicator accessibilityLabel={t('reader.loading')} size="small" color={gold} />
         </View>
       )}
     </Pressable>

@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { SECDE_VERSES } from '@/constants/secdeVerses';
+import { arabicLines } from '@/platform/direction';
 import { longPressProps } from '@/platform/longPressProps';
 import type { ContentVerse } from '@/services/contentApi';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
@@ -146,7 +147,7 @@ const styles = StyleSheet.create({
   surahs: { flexShrink: 1 },
   rule: { alignSelf: 'center', width: '60%', height: StyleSheet.hairlineWidth, opacity: 0.4 },
   texts: { flexGrow: 1, paddingHorizontal: 12, paddingVertical: 8 },
-  verses: { letterSpacing: 0.3, writingDirection: 'rtl', textAlign: 'justify' },
+  verses: { ...arabicLines, letterSpacing: 0.3, textAlign: 'justify' },
   recited: { textDecorationLine: 'underline' },
   end: { fontWeight: '600' },
   quarter: { fontWeight: '700' },

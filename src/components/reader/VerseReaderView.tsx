@@ -44,7 +44,7 @@ export function VerseReaderView(props: VerseReaderViewProps) {
     <View style={styles.view}>
       <View style={styles.counter}>
         <Arrow direction="back" label={t('reader.previous')} scheme={scheme} onPress={() => turnTo(Math.max(0, index - 1))} />
-        <Text aria-live="polite" numberOfLines={1} style={[styles.title, { color: resolve(labels.labelSecondary, scheme) }]}>
+        <Text accessibilityLiveRegion="polite" numberOfLines={1} style={[styles.title, { color: resolve(labels.labelSecondary, scheme) }]}>
           {verse ? `${verse.sure_adi} · ${t('reader.verse')} ${verse.ayet_no}` : nextName}
         </Text>
         <Arrow direction="forward" label={t('reader.next')} scheme={scheme} onPress={() => turnTo(Math.min(count - 1, index + 1))} />

@@ -3,7 +3,7 @@ import { type LayoutRectangle, StyleSheet, Text, type TextStyle, View } from 're
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { type AudioPosition, followAudioPosition } from '@/contexts/AudioPlayerContext';
 import { useWordTimings } from '@/hooks/useWordTimings';
-import { isLayoutRTL } from '@/platform/direction';
+import { arabicLines, isLayoutRTL } from '@/platform/direction';
 import type { ContentVerse } from '@/services/contentApi';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { analyzeTajweed } from '@/utils/analyzeTajweed';
@@ -38,8 +38,8 @@ export const WordHighlightText = memo(function WordHighlightText(props: WordHigh
     fontFamily,
     fontSize,
     lineHeight: fontSize * LINE_HEIGHT,
-    writingDirection: 'rtl',
-    textAlign: isCentered ? 'center' : 'right',
+    ...arabicLines,
+    ...(isCentered && { textAlign: 'center' }),
   };
   if (isLive) return <RecitedWords {...props} text={text} style={style} />;
   if (tajweedEnabled && verse.arabic_tajweed) {
@@ -170,7 +170,8 @@ const styles = StyleSheet.create({
   recited: { paddingBottom: 14 },
   marker: {
     position: 'absolute',
-    left: 0,
+    // The left edge, which the phone would swap for the right one in an Arabic layout.
+    [isLayoutRTL() ? 'end' : 'start']: 0,
     top: 0,
     pointerEvents: 'none',
     borderStartWidth: MARKER_WIDTH / 2,

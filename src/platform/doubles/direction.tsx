@@ -7,6 +7,7 @@ export const isLayoutRTL = () => running;
 export const setNextLayoutDirection = (rtl: boolean) => {
   next = rtl;
 };
+export const arabicLines = { direction: 'rtl' } as const;
 export const DirectionRoot = ({ children }: { children: ReactNode }) => <>{children}</>;
 
 export const nextLayoutIsRTL = () => next;

@@ -94,7 +94,7 @@ export function DuasScreen() {
 
 function Nothing({ isLoading, error, isFiltered, colors: c }: { isLoading: boolean; error: string | null; isFiltered: boolean; colors: Colors }) {
   const { t } = useTranslation();
-  if (isLoading) return <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.spinner} />;
+  if (isLoading) return <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.spinner} />;
   if (error) {
     return (
       <ReadingCard>

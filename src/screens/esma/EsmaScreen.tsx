@@ -86,7 +86,7 @@ export function EsmaScreen() {
           <View style={styles.head}>
             <DayBanner esma={ofTheDay.esma} onPress={setOpened} colors={c} />
             {isLoading && esmaList.length === 0 && (
-              <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.spinner} />
+              <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.spinner} />
             )}
             {error && esmaList.length === 0 && (
               <View style={[styles.message, { backgroundColor: c.backgroundGroupedSecondary }]}>

@@ -165,7 +165,7 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
 
 function Nothing({ isLoading, error, hasText, colors: c }: { isLoading: boolean; error: string | null; hasText: boolean; colors: Colors }) {
   const { t } = useTranslation();
-  if (isLoading) return <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.spinner} />;
+  if (isLoading) return <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.spinner} />;
   return (
     <ReadingCard>
       {error ? (

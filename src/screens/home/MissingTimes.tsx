@@ -28,7 +28,7 @@ export function MissingTimes({ isLoading, onRetry }: MissingTimesProps) {
   return (
     <GlassCard borderRadius={22} style={styles.card}>
       {isLoading ? (
-        <ActivityIndicator size="large" color={color} aria-label={t('common.loading')} />
+        <ActivityIndicator size="large" color={color} accessibilityLabel={t('common.loading')} />
       ) : (
         <View role="alert" style={styles.notice}>
           <Text style={[styles.text, { color: resolve(labels.label, colorScheme) }]}>{t('toasts.timesUpdateFailed')}</Text>

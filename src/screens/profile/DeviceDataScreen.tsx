@@ -116,7 +116,7 @@ export function DeviceDataScreen() {
         <Categories data={data} isGuest={isGuest} isBackedUp={isBackedUp} onDelete={askToDelete} />
       ) : (
         <LiquidGlassCard>
-          <ActivityIndicator size="small" color={resolve(labels.labelSecondary, colorScheme)} aria-label={t('common.loading')} />
+          <ActivityIndicator size="small" color={resolve(labels.labelSecondary, colorScheme)} accessibilityLabel={t('common.loading')} />
         </LiquidGlassCard>
       )}
       <View style={styles.actions}>

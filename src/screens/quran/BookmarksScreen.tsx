@@ -22,6 +22,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { showAlert } from '@/platform/alerts';
 import { useBackAction } from '@/platform/back';
 import { inCapitals } from '@/platform/capitals';
+import { arabicLines } from '@/platform/direction';
 import { type Bookmark, type BookmarkCollection, useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
@@ -290,7 +291,7 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600' },
   delete: { width: 44, height: 44, marginEnd: -8, alignItems: 'center', justifyContent: 'center' },
   texts: { gap: 6 },
-  arabic: { fontSize: 20, lineHeight: 38, textAlign: 'right', writingDirection: 'rtl' },
+  arabic: { fontSize: 20, lineHeight: 38, ...arabicLines },
   note: { fontSize: 14, lineHeight: 19, padding: 8, borderRadius: 8 },
   time: { fontSize: 13, lineHeight: 18 },
   empty: { paddingVertical: 28, paddingHorizontal: 16, gap: 6 },

@@ -14,7 +14,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useLater } from '@/hooks/useLater';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
-import { isLayoutRTL } from '@/platform/direction';
+import { arabicLines, isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { type ContentVerse, searchAyetler } from '@/services/contentApi';
 import { getMealFieldValue, useArabicFont, useSelectedMeal } from '@/stores/quranStore';
@@ -117,7 +117,7 @@ export function SearchScreen() {
             <Results verses={verses} query={query} colors={c} />
           ) : isLoading || message ? (
             <Panel colors={c}>
-              <Text aria-live="polite" style={[styles.state, { color: isLoading ? c.label : c.systemRed }]}>
+              <Text accessibilityLiveRegion="polite" style={[styles.state, { color: isLoading ? c.label : c.systemRed }]}>
                 {t(isLoading || !message ? 'searchScreen.searching' : message)}
               </Text>
             </Panel>
@@ -250,7 +250,7 @@ const styles = StyleSheet.create({
   small: { fontSize: 13, lineHeight: 18 },
   strong: { fontWeight: '600' },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
-  arabic: { fontSize: 22, lineHeight: 42, textAlign: 'right', writingDirection: 'rtl', borderStartWidth: 3, paddingHorizontal: 12 },
+  arabic: { fontSize: 22, lineHeight: 42, ...arabicLines, borderStartWidth: 3, paddingHorizontal: 12 },
   wrapping: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   category: { flexGrow: 1, flexBasis: '45%', alignItems: 'center', gap: 6, padding: 16, borderRadius: 16 },
   emoji: { fontSize: 24 },

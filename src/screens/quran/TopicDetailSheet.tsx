@@ -46,7 +46,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
   const ranges = detail?.ayetler ?? [];
   return (
     <>
-      {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.loading} />}
+      {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />}
       {detail === null && (
         <Text role="alert" style={[styles.failure, { color: c.labelSecondary }]}>
           Konu detayı yüklenemedi

@@ -49,12 +49,12 @@ export function TopicsScreen() {
         ))}
       </ScrollView>
       {isNarrowed && !isLoading && (
-        <Text aria-live="polite" style={[styles.count, { color: c.tintPrimary }]}>
+        <Text accessibilityLiveRegion="polite" style={[styles.count, { color: c.tintPrimary }]}>
           {t('topicsScreen.topicCount', { count: shown.length })}
         </Text>
       )}
       {isLoading ? (
-        <ActivityIndicator size="large" color={c.tintPrimary} aria-label={t('common.loading')} style={styles.loading} />
+        <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />
       ) : (
         <FlatList
           data={shown}

@@ -88,7 +88,7 @@ export function DailyContentActionRow({ text, link, accent, onShare, onCopied, o
 function Action({ label, style, onPress }: { label: string; style: { color: string }; onPress: () => void }) {
   return (
     <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.action, pressed && styles.pressed]}>
-      <Text allowFontScaling={false} aria-live="polite" style={[styles.text, style]}>
+      <Text allowFontScaling={false} accessibilityLiveRegion="polite" style={[styles.text, style]}>
         {label}
       </Text>
     </Pressable>
