@@ -1,5 +1,17 @@
-// What app.json can't say: the key of Google's map is a setting of the build.
+const { withGradleProperties } = require('expo/config-plugins');
+
+// What app.json can't say: the key of Google's map is a setting of the build, and the storage needs more room than the
+// 6 MB that Android gives it: notes on the whole Quran take more.
+const STORAGE_MB = '64';
+
+const withRoomyStorage = (config) =>
+  withGradleProperties(config, (mod) => {
+    mod.modResults.push({ type: 'property', key: 'AsyncStorage_db_size_in_MB', value: STORAGE_MB });
+    return mod;
+  });
+
 module.exports = ({ config }) => {
   const apiKey = process.env.EXPO_PUBLIC_GOOGLE_MAPS_KEY;
-  return apiKey ? { ...config, android: { ...config.android, config: { googleMaps: { apiKey } } } } : config;
+  const android = apiKey ? { ...config.android, config: { googleMaps: { apiKey } } } : config.android;
+  return { ...config, android, plugins: [...config.plugins, withRoomyStorage] };
 };

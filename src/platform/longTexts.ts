@@ -1,0 +1,43 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { Platform } from 'react-native';
+
+// Android writes rows of any length but reads none above 2 MB, and notes on much of the Quran take more. So a long text
+// lies in several rows, and the one under its own key tells how many.
+
+/** In UTF-16 units, of which each takes up to three bytes. A browser has no such limit, nor writes several at once. */
+const LONGEST_ROW = Platform.OS === 'web' ? Infinity : 500_000;
+
+/** How many further rows a key has, as far as it was read or written. */
+const counts = new Map<string, number>();
+
+/** The further rows of a key, from one on. */
+export const rowsOf = (key: string, first = 0): string[] =>
+  Array.from({ length: counts.get(key) ?? 0 }, (_, index) => `#${index} ${key}`).slice(first);
+
+/** The whole text, out of what lies under its own key. */
+export async function completeText(key: string, text: string | null): Promise<string | null> {
+  const count = Number(/^#rows (\d+)$/.exec(text ?? '')?.[1] ?? 0);
+  counts.set(key, count);
+  return count > 0 ? (await AsyncStorage.multiGet(rowsOf(key))).map(([, row]) => row).join('') : text;
+}
+
+export async function writeText(key: string, text: string): Promise<void> {
+  const rows = text.length > LONGEST_ROW ? split(text) : [];
+  const head = rows.length > 0 ? `#rows ${rows.length}` : text;
+  // All of them or none.
+  await AsyncStorage.multiSet([[key, head], ...rows.map((row, index): [string, string] => [`#${index} ${key}`, row])]);
+  const outdated = rowsOf(key, rows.length);
+  counts.set(key, rows.length);
+  if (outdated.length > 0) await AsyncStorage.multiRemove(outdated);
+}
+
+function split(text: string): string[] {
+  const rows: string[] = [];
+  for (let from = 0, to = 0; from < text.length; from = to) {
+    to = from + LONGEST_ROW;
+    // Half an emoji can't be stored.
+    if (to < text.length && /[\uD800-\uDBFF]/.test(text[to - 1]!)) to--;
+    rows.push(text.slice(from, to));
+  }
+  return rows;
+}
