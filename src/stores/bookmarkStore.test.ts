@@ -138,7 +138,7 @@ describe('with the backend', () => {
     backend.collections = [{ id: 'c', name: 'C', updatedAt: NOW - 1 }];
     const first = await start();
     backend.isReachable = false;
-    for (const number of [1, 2]) first().removeBookmark(2, number);
+    first().removeAllBookmarks();
     first().deleteCollection('c');
     await pushed();
 

@@ -51,6 +51,8 @@ export interface BookmarkStore extends Kept {
   /** The verse's bookmark, new or with the changes. */
   addBookmark: (bookmark: NewBookmark) => Bookmark;
   removeBookmark: (surah: number, verse: number) => void;
+  /** The backend hears of it, too. */
+  removeAllBookmarks: () => void;
   /** Tells whether the verse has a bookmark now. */
   toggleBookmark: (bookmark: Omit<NewBookmark, 'collectionId' | 'note'>) => boolean;
   moveToCollection: (surah: number, verse: number, collectionId: string | null) => void;
@@ -192,6 +194,11 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
         bookmarks: bookmarks.filter((bookmark) => keyOf(bookmark) !== verseKey(surah, verse)),
         deletions: { ...deletions, [verseKey(surah, verse)]: Date.now() },
       })),
+    removeAllBookmarks() {
+      const now = Date.now();
+      const deleted = Object.fromEntries(get().bookmarks.map((bookmark) => [keyOf(bookmark), now]));
+      if (get().bookmarks.length > 0) edit(({ deletions }) => ({ bookmarks: [], deletions: { ...deletions, ...deleted } }));
+    },
     toggleBookmark(bookmark) {
       const { surahNumber, verseNumber } = bookmark;
       const isMarked = get().isBookmarked(surahNumber, verseNumber);
@@ -259,12 +266,6 @@ const restored = persistState(useBookmarkStore, {
     deletions: (made, stored) => ({ ...stored, ...made }),
   },
 });
-
-/** One by one, so that the backend hears of it, too. */
-export function removeAllBookmarks(): void {
-  const { bookmarks, removeBookmark } = useBookmarkStore.getState();
-  bookmarks.forEach(({ surahNumber, verseNumber }) => removeBookmark(surahNumber, verseNumber));
-}
 
 export const useBookmarks = () => useBookmarkStore((state) => state.bookmarks);
 export const useCollections = () => useBookmarkStore((state) => state.collections);

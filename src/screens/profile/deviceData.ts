@@ -1,6 +1,6 @@
 import { storage } from '@/platform/storage';
 import { ownFetch } from '@/services/ownFetch';
-import { removeAllBookmarks, useBookmarkStore } from '@/stores/bookmarkStore';
+import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { clearRecords, PLACE_RECORDS } from '@/utils/clearAppCache';
 import { isRecord, parseJson } from '@/utils/json';
 
@@ -73,7 +73,7 @@ export const sizeText = (bytes: number) => `${Math.max(0.01, bytes / MEGABYTE).t
 
 /** Deletes what a category's row measures. Favourite mosques stay: the row calls itself a cache. */
 export async function deleteCategory(category: Category): Promise<void> {
-  if (category === 'bookmarks') return removeAllBookmarks();
+  if (category === 'bookmarks') return useBookmarkStore.getState().removeAllBookmarks();
   const keys = { prayerTracking: [TRACKING], tasbih: [TASBIH], places: PLACE_RECORDS, settings: SETTINGS };
   await clearRecords(keys[category]);
 }

@@ -3,7 +3,7 @@ import { MemoryResetSheet } from '@/components/quran/memory/MemoryResetSheet';
 import { ProgressOptionsSheet, type WideScope } from '@/components/quran/memory/ProgressOptionsSheet';
 import { useToast } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
-import { removeAllBookmarks } from '@/stores/bookmarkStore';
+import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { useProgressStore } from '@/stores/progressStore';
 
 interface ProgressResetProps {
@@ -23,7 +23,7 @@ export function ProgressReset({ visible, onClose, onReset }: ProgressResetProps)
   const reset = (chosen: WideScope) => {
     useProgressStore.getState().resetProgress(chosen);
     // Its dialog names them, too.
-    if (chosen === 'everything') removeAllBookmarks();
+    if (chosen === 'everything') useBookmarkStore.getState().removeAllBookmarks();
     requestAnimationFrame(onReset);
     showToast(t('quran.resetSuccess'), 'success');
   };
