@@ -21,7 +21,9 @@ export function ChromeLayer({ chrome, edge, style, children }: ChromeLayerProps)
   return (
     <Animated.View
       onFocus={chrome.show}
-      style={[style, { opacity: chrome.shown, transform: [{ translateY }], pointerEvents: isShown ? 'box-none' : 'none' }]}
+      // In an animated style a browser doesn't know "box-none", and would keep to "none".
+      pointerEvents={isShown ? 'box-none' : 'none'}
+      style={[style, { opacity: chrome.shown, transform: [{ translateY }] }]}
     >
       {children}
     </Animated.View>

@@ -59,7 +59,7 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
     </Pressable>
   );
   return (
-    <Animated.View style={[styles.place, { top: top ?? ABOVE, opacity, transform: [{ scale }] }]}>
+    <Animated.View pointerEvents="box-none" style={[styles.place, { top: top ?? ABOVE, opacity, transform: [{ scale }] }]}>
       <View role="toolbar" style={[styles.capsule, look]}>
         {button(t('common.copy'), <CopyIcon size={18} color={color} />, onCopy)}
         {divider}
@@ -79,7 +79,7 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
 }
 
 const styles = StyleSheet.create({
-  place: { position: 'absolute', start: 0, end: 0, zIndex: 100, alignItems: 'center', pointerEvents: 'box-none' },
+  place: { position: 'absolute', start: 0, end: 0, zIndex: 100, alignItems: 'center' },
   capsule: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%', height: 48, paddingHorizontal: 4, borderRadius: 24, borderWidth: 1, elevation: 6, zIndex: 1 },
   button: { flexShrink: 1, minWidth: 44, height: 46, alignItems: 'center', justifyContent: 'center', gap: 1, paddingHorizontal: 10 },
   label: { fontSize: 11, lineHeight: 14 },
