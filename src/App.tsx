@@ -7,6 +7,7 @@ import { startCrashReports } from '@/platform/crashReports';
 import { openGivenLink } from '@/platform/deepLinks';
 import { DirectionRoot } from '@/platform/direction';
 import { firstMetrics } from '@/platform/firstMetrics';
+import { showNotificationsInForeground } from '@/platform/notificationTask';
 import { hideSplash, holdSplash } from '@/platform/splash';
 import { storage } from '@/platform/storage';
 import { pruneExpiredCache } from '@/services/offlineCache';
@@ -71,6 +72,8 @@ async function loadMain({ look, language }: Start): Promise<{ Main: Main }> {
     // Once the picture can be seen: loading leaves no time to paint.
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve, 0)));
   }
+  // All that follows takes seconds on a slow phone.
+  showNotificationsInForeground();
   const [{ Main }] = await Promise.all([import('./Main'), i18n.changeLanguage(language)]);
   return { Main };
 }

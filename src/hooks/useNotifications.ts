@@ -8,7 +8,6 @@ import {
   onNotificationAnswered,
   requestNotificationPermission,
   scheduleNotification,
-  showNotificationsInForeground,
 } from '@/platform/notifications';
 import { generateUUID, getDeviceId } from '@/services/deviceId';
 import { CHANNEL_IDS, setupAndroidNotificationChannels } from '@/services/notificationChannels';
@@ -27,8 +26,6 @@ import {
 export { PRAYER_TRACKING_CATEGORY, setupNotificationCategories } from '@/services/notificationCategories';
 export { logBatchToHistory, logToHistory } from '@/services/notificationHistory';
 export { PRAYER_CATEGORY } from '@/services/notificationPlan/types';
-
-showNotificationsInForeground();
 
 /** Does what the buttons of notifications say, for as long as the app runs. */
 export function setupNotificationResponseListener(): { remove: () => void } {

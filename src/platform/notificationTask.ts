@@ -1,4 +1,4 @@
-import { registerTaskAsync, type NotificationResponse } from 'expo-notifications';
+import { type NotificationResponse, registerTaskAsync, setNotificationHandler } from 'expo-notifications';
 import { defineTask } from 'expo-task-manager';
 import { isRecord, parseJson } from '@/utils/json';
 import type { NotificationAnswer } from './notifications';
@@ -37,4 +37,19 @@ export function defineNotificationTask(handle: (answer: NotificationAnswer) => P
 /** Tells the phone of the task; it remembers that over restarts. */
 export async function registerNotificationTask(): Promise<void> {
   await registerTaskAsync(TASK);
+}
+
+/**
+ * What arrives while the app is open shows and sounds as it does otherwise. Until this has been called the phone drops
+ * it, so an adhan that is due while the app starts would be lost.
+ */
+export function showNotificationsInForeground(): void {
+  setNotificationHandler({
+    handleNotification: async () => ({
+      shouldShowBanner: true,
+      shouldShowList: true,
+      shouldPlaySound: true,
+      shouldSetBadge: false,
+    }),
+  });
 }

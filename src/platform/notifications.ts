@@ -23,7 +23,6 @@ import {
   scheduleNotificationAsync,
   setNotificationCategoryAsync,
   setNotificationChannelAsync,
-  setNotificationHandler,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
 
@@ -113,18 +112,6 @@ export function isPhysicalDevice(): boolean {
 /** The address that the push service knows this device by. */
 export async function getPushToken(projectId: string): Promise<string> {
   return (await getExpoPushTokenAsync({ projectId })).data;
-}
-
-/** What arrives while the app is open shows and sounds as it does otherwise. */
-export function showNotificationsInForeground(): void {
-  setNotificationHandler({
-    handleNotification: async () => ({
-      shouldShowBanner: true,
-      shouldShowList: true,
-      shouldPlaySound: true,
-      shouldSetBadge: false,
-    }),
-  });
 }
 
 /** Gives the notifications of a category their buttons. */

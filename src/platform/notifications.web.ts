@@ -53,8 +53,6 @@ export async function getPushToken(_projectId: string): Promise<string> {
   throw new Error('A browser has no push token');
 }
 
-export function showNotificationsInForeground(): void {}
-
 export async function setNotificationCategory(id: string, actions: readonly NotificationAction[]): Promise<void> {
   categories.set(id, actions);
 }

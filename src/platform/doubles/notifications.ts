@@ -55,7 +55,6 @@ export async function requestNotificationPermission(): Promise<NotificationPermi
 }
 
 export const getPushToken = async (projectId: string) => `PushToken[${projectId}]`;
-export const showNotificationsInForeground = () => {};
 
 export async function setNotificationCategory(id: string, actions: readonly NotificationAction[]): Promise<void> {
   phone.categories.set(id, actions);
