@@ -52,12 +52,14 @@ export interface SoundPlayerOptions {
 }
 
 /**
- * What becomes of other apps' sound while this one plays: it grows quieter, it stops, or it plays on.
+ * What becomes of other apps' sound while this one plays: it grows quieter, it stops, or it plays on. On the phone it
+ * stops until this has been called.
  * The app's sounds are heard on a silenced phone and with the screen off, too.
  */
 export async function setSoundMode(others: 'quieter' | 'stop' | 'playOn'): Promise<void> {
   await setAudioModeAsync({
-    interruptionMode: others === 'quieter' ? 'duckOthers' : others === 'stop' ? 'doNotMix' : 'mixWithOthers',
+    // After 'doNotMix' the others would go on wherever there is a gap, such as between two verses.
+    interruptionMode: others === 'quieter' ? 'duckOthers' : others === 'stop' ? 'doNotMixPersistent' : 'mixWithOthers',
     playsInSilentMode: true,
     shouldPlayInBackground: true,
     allowsRecording: false,

@@ -147,6 +147,15 @@ it('stops when the sleep timer is over, or with the verse that plays', async () 
   expect(service.getSleepTimerRemaining()).toBe(0);
 });
 
+it('silences other apps again after a pause in which another sound let them play', async () => {
+  await play(2);
+  await service.pause();
+  speaker.others = 'playOn';
+  await service.resume();
+  await settle();
+  expect(speaker.others).toBe('stop');
+});
+
 it('leads back to the beginning of a verse or to the one before', async () => {
   await play(3, 1);
   player().report({ positionMs: 3001 });

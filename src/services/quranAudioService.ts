@@ -343,6 +343,7 @@ class QuranAudioService extends MealSources {
   async resume(): Promise<void> {
     if (this.state.isPlaying || this.state.isLoading) return;
     if (this.isReady()) {
+      void this.init();
       this.player?.play();
       this.updateState({ isPlaying: true });
     } else {

@@ -20,11 +20,11 @@ export const speaker = {
   failures: 0,
   /** Sounds wait for this before they are loaded. */
   delay: Promise.resolve() as Promise<void>,
-  others: undefined as 'quieter' | 'stop' | 'playOn' | undefined,
+  others: 'stop' as 'quieter' | 'stop' | 'playOn',
 };
 
 export function resetAudio(): void {
-  Object.assign(speaker, { players: [], failures: 0, delay: Promise.resolve(), others: undefined });
+  Object.assign(speaker, { players: [], failures: 0, delay: Promise.resolve(), others: 'stop' });
 }
 
 export async function setSoundMode(others: 'quieter' | 'stop' | 'playOn'): Promise<void> {
