@@ -2,6 +2,9 @@ import * as device from 'expo-calendar';
 import type * as DeviceCalendar from './deviceCalendar';
 
 jest.mock('expo-calendar', () => ({
+  AlarmMethod: { DEFAULT: 'default', ALERT: 'alert' },
+  AttendeeType: { NONE: 'none' },
+  Availability: { BUSY: 'busy', FREE: 'free' },
   EntityTypes: { EVENT: 'event' },
   CalendarAccessLevel: { OWNER: 'owner' },
   SourceType: { LOCAL: 'local' },
@@ -48,13 +51,21 @@ test('a day is written as the whole UTC day of its date, and the second day of a
   expect(device.createCalendar).not.toHaveBeenCalled();
 });
 
-test('the first export makes a calendar of the app', async () => {
+test('the first export makes a calendar of the app, and the next one finds it', async () => {
   const made = own();
-  jest.mocked(device.getCalendars).mockResolvedValue([]);
-  jest.mocked(device.createCalendar).mockResolvedValue(made as never);
-  await addToDeviceCalendar({ title: 'Ashura', date: '2026-06-25' });
-  expect(device.createCalendar).toHaveBeenCalledWith(
-    expect.objectContaining({ title: 'Morvana', color: '#34C759', source: expect.objectContaining({ isLocalAccount: true }) }),
-  );
-  expect(made.createEvent).toHaveBeenCalled();
+  const kept: Parameters<typeof device.createCalendar>[0][] = [];
+  jest.mocked(device.createCalendar).mockImplementation(async (details) => {
+    kept.push(details);
+    return made as never;
+  });
+  // One calendar without these lists keeps the module from reading any.
+  const isReadable = (details: (typeof kept)[number]) =>
+    [details?.allowedAttendeeTypes, details?.allowedAvailabilities, details?.allowedReminders].every((list) => list?.length);
+  jest.mocked(device.getCalendars).mockImplementation(async () => {
+    if (!kept.every(isReadable)) throw new Error('String value not found');
+    return (kept.length > 0 ? [made] : []) as never;
+  });
+  expect(await addToDeviceCalendar({ title: 'Ashura', date: '2026-06-25' })).toBe(true);
+  expect(await addToDeviceCalendar({ title: 'Mawlid', date: '2026-08-25' })).toBe(true);
+  expect(kept).toMatchObject([{ title: 'Morvana', color: '#34C759', source: { isLocalAccount: true } }]);
 });

@@ -1,4 +1,15 @@
-import { CalendarAccessLevel, createCalendar, EntityTypes, type ExpoCalendar, getCalendars, requestCalendarPermissions, SourceType } from 'expo-calendar';
+import {
+  AlarmMethod,
+  AttendeeType,
+  Availability,
+  CalendarAccessLevel,
+  createCalendar,
+  EntityTypes,
+  type ExpoCalendar,
+  getCalendars,
+  requestCalendarPermissions,
+  SourceType,
+} from 'expo-calendar';
 import { DAY_MS } from '@/utils/wallClock';
 
 /** Something that fills a whole day. */
@@ -31,6 +42,10 @@ async function openOwnCalendar(): Promise<ExpoCalendar> {
       accessLevel: CalendarAccessLevel.OWNER,
       ownerAccount: NAME,
       source: { isLocalAccount: true, name: NAME, type: SourceType.LOCAL },
+      // With one of these lists empty no calendar of the phone could be read any more.
+      allowedAvailabilities: [Availability.BUSY, Availability.FREE],
+      allowedReminders: [AlarmMethod.DEFAULT, AlarmMethod.ALERT],
+      allowedAttendeeTypes: [AttendeeType.NONE],
     })
   );
 }
