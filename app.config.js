@@ -1,7 +1,7 @@
 const { withGradleProperties } = require('expo/config-plugins');
 
-// What app.json can't say: the key of Google's map is a setting of the build, and the storage needs more room than the
-// 6 MB that Android gives it: notes on the whole Quran take more.
+// What app.json can't say: Google's map and push messages need what only a build knows, and the storage needs more room
+// than the 6 MB that Android gives it: notes on the whole Quran take more.
 const STORAGE_MB = '64';
 
 const withRoomyStorage = (config) =>
@@ -12,6 +12,11 @@ const withRoomyStorage = (config) =>
 
 module.exports = ({ config }) => {
   const apiKey = process.env.EXPO_PUBLIC_GOOGLE_MAPS_KEY;
-  const android = apiKey ? { ...config.android, config: { googleMaps: { apiKey } } } : config.android;
+  const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
+  const android = {
+    ...config.android,
+    ...(apiKey && { config: { googleMaps: { apiKey } } }),
+    ...(googleServicesFile && { googleServicesFile }),
+  };
   return { ...config, android, plugins: [...config.plugins, withRoomyStorage] };
 };
