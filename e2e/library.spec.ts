@@ -21,7 +21,7 @@ const MONTHS_OF_READING = {
   bestStreak: 9,
   _migrationVersion: 1,
 };
-const BOOKMARK = { id: 'a', surahNumber: 36, verseNumber: 12, surahName: 'Ya-Sin', arabicText: '', note: 'For Friday', createdAt: 1, collectionId: null };
+const BOOKMARK = { id: 'a', surahNumber: 36, verseNumber: 12, surahName: 'Ya-Sin', arabicText: '', note: 'For Friday', createdAt: 1, collectionId: 'default_favorites' };
 const store = (state: object) => JSON.stringify({ state, version: 0 });
 
 const ENGLISH = { '@kestrun_selected_language': 'en' };
@@ -137,11 +137,14 @@ test.describe('who has read for months', () => {
   test('opens a bookmark, and what they delete is gone', async ({ page }) => {
     await page.goto('/verse');
     await press(page, /^Bookmarks, 1/);
+    await press(page, 'Favorites, 1');
     await press(page, 'Ya-Sin 36:12');
     await expect(verse(page, 12)).toBeInViewport();
+    // As a phone's back action it must not close the collection behind the reader.
+    await page.keyboard.press('Escape');
     await goBack(page);
     await press(page, 'Delete: Ya-Sin 36:12');
-    await expect(page.getByText('No bookmarks yet')).toBeVisible();
+    await expect(page.getByText('No bookmarks in this collection yet')).toBeVisible();
   });
 
   const kept = (page: Page) =>

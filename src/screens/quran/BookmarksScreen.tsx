@@ -1,4 +1,4 @@
-import { type NavigationProp, useNavigation } from '@react-navigation/native';
+import { type NavigationProp, useIsFocused, useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -48,7 +48,9 @@ export function BookmarksScreen() {
 
   const sorted = [...collections].sort((a, b) => a.sortOrder - b.sortOrder);
   const opened = sorted.find(({ id }) => id === openedId);
-  useBackAction(() => setOpenedId(null), opened !== undefined);
+  // A reader that lies over the collection closes first.
+  const isFocused = useIsFocused();
+  useBackAction(() => setOpenedId(null), isFocused && opened !== undefined);
   if (opened) return <Collection collection={opened} bookmarks={bookmarks} onClose={() => setOpenedId(null)} colors={c} />;
 
   const cards = sorted.map((collection) => (
