@@ -149,7 +149,8 @@ export function dateFromText(date: string): Date {
 const LOCALES: Record<LanguageCode, string> = {
   tr: 'tr-TR',
   en: 'en-US',
-  ar: 'ar-SA',
+  // Not of Saudi Arabia, whose own calendar the phone would take whatever it is asked for.
+  ar: 'ar-EG',
   id: 'id-ID',
   ur: 'ur-PK',
   bn: 'bn-BD',
