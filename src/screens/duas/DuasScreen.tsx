@@ -10,6 +10,7 @@ import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { PullToRefresh } from '@/platform/PullToRefresh';
+import { searchedList } from '@/platform/searchedList';
 import { type ContentDua, useDuaList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { getDuaCategoryKey, getLocalizedDuaCategory } from '@/utils/duaCategory';
@@ -62,7 +63,7 @@ export function DuasScreen() {
         data={shown}
         keyExtractor={({ id }, index) => String(id ?? index)}
         renderItem={({ item, index }) => <DuaCard dua={item} index={index} colors={c} />}
-        keyboardShouldPersistTaps="handled"
+        {...searchedList}
         showsVerticalScrollIndicator={false}
         refreshControl={<PullToRefresh onRefresh={refresh} />}
         contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 76 }]}

@@ -15,6 +15,7 @@ import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
 import { PullToRefresh } from '@/platform/PullToRefresh';
+import { searchedList } from '@/platform/searchedList';
 import { type ContentEsma, useDailyEsma, useEsmaList } from '@/services/contentApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -72,7 +73,7 @@ export function EsmaScreen() {
         initialNumToRender={10}
         maxToRenderPerBatch={8}
         windowSize={7}
-        keyboardShouldPersistTaps="handled"
+        {...searchedList}
         showsVerticalScrollIndicator={false}
         refreshControl={<PullToRefresh onRefresh={refresh} />}
         columnWrapperStyle={styles.row}

@@ -16,6 +16,7 @@ import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { arabicLines, isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { searchedList } from '@/platform/searchedList';
 import { type ContentVerse, searchAyetler } from '@/services/contentApi';
 import { getMealFieldValue, useArabicFont, useSelectedMeal } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
@@ -110,7 +111,7 @@ export function SearchScreen() {
         <Animated.ScrollView
           onScroll={follow}
           scrollEventThrottle={16}
-          keyboardShouldPersistTaps="handled"
+          {...searchedList}
           contentContainerStyle={[styles.content, { paddingBottom: bottom + 76 }]}
         >
           {verses.length > 0 ? (
