@@ -72,13 +72,14 @@ const tasbihDay = (date: string, totalCount: number) => ({
 });
 const worship = {
   'bookmark-store': JSON.stringify({ state: { bookmarks: [bookmark(2, 255), bookmark(2, 286)], _migrationVersion: 1 }, version: 0 }),
+  'progress-store': JSON.stringify({ state: { bestStreak: 400, _migrationVersion: 1 }, version: 0 }),
   '@tasbih_data_v2': JSON.stringify({ today: tasbihDay('2026-02-03', 33), history: [tasbihDay('2026-02-02', 99)] }),
 };
 
 test.describe('somebody with bookmarks and counted prayers', () => {
   test.use({ storageState: knownUser(ISTANBUL, worship) });
 
-  test('creates an account, confirms the address, and finds both on another phone', async ({ page, browser }) => {
+  test('creates an account, confirms the address, and finds all of it on another phone', async ({ page, browser }) => {
     const errors = watchErrors(page);
     const email = newAddress();
     await openProfile(page);
@@ -98,6 +99,7 @@ test.describe('somebody with bookmarks and counted prayers', () => {
     await button(next, /^Cihaz Verileri/).click();
     await expect(next.getByText(/^2 ayet/)).toBeVisible();
     await expect(next.getByText(/^2 kayıt/)).toBeVisible();
+    expect(await next.evaluate(() => JSON.parse(localStorage.getItem('progress-store')!).state.bestStreak)).toBe(400);
     expect(errors).toEqual([]);
   });
 });
@@ -127,11 +129,14 @@ test.describe('a member with two phones', () => {
     return { email, old, phone: await signedIn('login', 'new') };
   }
 
-  /** Whoever's session has ended learns it with the next thing that needs one. */
+  /** Whoever's session has ended learns it with the next thing that needs one, be it their bookmarks on their way. */
   async function expectSignedOut(page: Page) {
-    await button(page, /^Senkronizasyon ve Yedek/).click();
-    await expect(page.getByText('Hesap Gerekli')).toBeVisible();
-    await back(page);
+    const sync = button(page, /^Senkronizasyon ve Yedek/);
+    if (await sync.isVisible()) {
+      await sync.click();
+      await expect(page.getByText('Hesap Gerekli')).toBeVisible();
+      await back(page);
+    }
     await expect(button(page, 'E-posta ile Kayıt Ol')).toBeVisible();
   }
 

@@ -1,4 +1,5 @@
 import { storage } from '@/platform/storage';
+import { useProgressStore } from '@/stores/progressStore';
 import { restoreBackup } from './accountBackup';
 import { prayerTrackingRecord, type TrackedPrayers } from './prayerTrackingRecord';
 
@@ -61,6 +62,27 @@ it('what was deleted on the old phone comes back beside what it has done since',
   const day = (date: string) => ({ date, totalCount: 33 });
   await restoreBackup({ tasbihData: [{ today: day('2026-02-03'), history: [] }, { today: day('2026-02-02'), history: [day('2026-02-01')] }] });
   expect(await stored('@tasbih_data_v2')).toMatchObject({ today: day('2026-02-03'), history: [day('2026-02-02'), day('2026-02-01')] });
+});
+
+it('what was read on the old phone comes back, once, beside what was read here', async () => {
+  jest.useFakeTimers({ now: Date.parse('2026-02-03T10:00Z') });
+  const log = (date: string, versesRead: number) => ({ date, versesRead });
+  const marks = { highestAyet: 7, confirmedAyet: 7, totalAyets: 7, lastReadAt: 1, ranges: [[1, 7]] };
+  const theirs = {
+    highWater: { surah: { 1: marks }, juz: {}, page: {} },
+    dailyLogs: [log('2026-02-01', 9), log('2026-02-02', 9)],
+    bestStreak: 400,
+    cursor: { globalVerse: 7, surahId: 1, verseNumber: 7 },
+  };
+  const { updateHighWater, updateTodayLog } = useProgressStore.getState();
+  updateHighWater(2, 5, 0, 'surah', 1);
+  updateTodayLog({ versesRead: 5 });
+  for (let times = 0; times < 2; times++) await restoreBackup({ readingProgress: [{ state: theirs, version: 0 }] });
+  jest.useRealTimers();
+  const { state } = await stored('progress-store');
+  expect(Object.keys(state.highWater.surah)).toEqual(['1', '2']);
+  expect(state).toMatchObject({ currentStreak: 3, bestStreak: 400, cursor: { globalVerse: 7 } });
+  expect(state.dailyLogs).toMatchObject([...theirs.dailyLogs, log('2026-02-03', 5)]);
 });
 
 it('favourite mosques are joined, and what makes no sense changes nothing', async () => {

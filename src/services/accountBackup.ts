@@ -1,9 +1,11 @@
 import { storedRecordAt } from '@/storage/storedRecord';
+import { useProgressStore } from '@/stores/progressStore';
 import { isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { DAY_MS } from '@/utils/wallClock';
 
-// The account holds the records as another phone had stored them. Only their stored form is known here.
+// The account holds the records as another phone had stored them. Only their stored form is known here, but for the
+// reader's progress, whose store joins it.
 
 type Json = Record<string, unknown>;
 
@@ -90,5 +92,7 @@ const BACKUPS: Record<string, { key: string; join: (mine: unknown, theirs: unkno
 export async function restoreBackup(records: Record<string, unknown>): Promise<boolean> {
   const found = Object.entries(BACKUPS).filter(([name]) => listOf(records[name]).length > 0);
   await Promise.all(found.map(([name, { key, join }]) => storedRecordAt(key).rewrite((mine) => listOf(records[name]).reduce(join, mine))));
-  return found.length > 0;
+  const readings = listOf(records.readingProgress);
+  for (const reading of readings) await useProgressStore.getState().joinBackup(reading);
+  return found.length + readings.length > 0;
 }

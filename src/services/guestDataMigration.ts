@@ -14,6 +14,7 @@ const JSON_RECORDS = {
   bookmarkVerses: '@bookmark_verses',
   quranState: '@kestrun_quran_state',
   quranSettings: '@quran_settings',
+  readingProgress: 'progress-store',
   mosqueFavorites: '@mosque_favorites',
   notificationSettings: '@kestrun_notification_settings',
   scheduledNotifications: '@kestrun_scheduled_notifications',

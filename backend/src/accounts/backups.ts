@@ -3,7 +3,13 @@ import type { JsonObject } from '../http/input.ts';
 import { transaction } from './database.ts';
 
 /** What the app takes back on a new phone. */
-const RETURNED = ['prayerTracking', 'tasbihData', 'fastingState', 'mosqueFavorites'] as const;
+const RETURNED = [
+  'prayerTracking',
+  'tasbihData',
+  'fastingState',
+  'mosqueFavorites',
+  'readingProgress',
+] as const;
 const NO_CATEGORIES = ['guestDeviceId', 'migratedAt', 'deletedAt'];
 
 export type Backups = ReturnType<typeof backupsIn>;
