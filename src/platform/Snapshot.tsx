@@ -1,6 +1,8 @@
+import { File } from 'expo-file-system';
 import { useImperativeHandle, useRef, type ComponentRef, type ReactNode, type Ref } from 'react';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import { captureRef } from 'react-native-view-shot';
+import { DAY_MS } from '@/utils/wallClock';
 
 export interface SnapshotHandle {
   /** Resolves to the address of a JPEG file. */
@@ -24,7 +26,11 @@ export function Snapshot({ ref, width, height, scale, children }: SnapshotProps)
   const zoom = scale / PixelRatio.get();
 
   useImperativeHandle(ref, () => ({
-    take: () => captureRef(view, { format: 'jpg', quality: 0.9, width: width * scale, height: height * scale }),
+    async take() {
+      const picture = await captureRef(view, { format: 'jpg', quality: 0.9, width: width * scale, height: height * scale });
+      removeOldBeside(picture);
+      return picture;
+    },
   }));
 
   return (
@@ -34,6 +40,18 @@ export function Snapshot({ ref, width, height, scale, children }: SnapshotProps)
       </View>
     </View>
   );
+}
+
+/** Each picture stays in the cache, and years of them fill the phone. Whoever got one has read it within a day. */
+function removeOldBeside(picture: string): void {
+  try {
+    for (const file of new File(picture).parentDirectory.list()) {
+      if (!(file instanceof File) || !file.name.startsWith('ReactNative-snapshot-image')) continue;
+      if (Date.now() - (file.lastModified ?? Infinity) > DAY_MS) file.delete();
+    }
+  } catch {
+    // The next picture tries again.
+  }
 }
 
 const styles = StyleSheet.create({
