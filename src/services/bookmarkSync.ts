@@ -4,6 +4,8 @@ import { finishGuestDeletion } from './guestDeletion';
 import { ownFetch } from './ownFetch';
 
 const TIMEOUT_MS = 10_000;
+/** In characters each millisecond: thousands of notes need their time. */
+const SLOWEST_UPLOAD = 20;
 
 /** What the backend holds for the user, as it was sent. */
 export async function fetchBookmarks(): Promise<Record<keyof Marks, unknown>> {
@@ -17,5 +19,6 @@ export async function fetchBookmarks(): Promise<Record<keyof Marks, unknown>> {
 
 /** Replaces what the backend holds, but for the deletions, which it gathers; rejects unless it took it. */
 export async function sendBookmarks(marks: Marks): Promise<void> {
-  await ownFetch('/user/bookmarks/sync', { method: 'POST', body: JSON.stringify(marks) }, TIMEOUT_MS);
+  const body = JSON.stringify(marks);
+  await ownFetch('/user/bookmarks/sync', { method: 'POST', body }, TIMEOUT_MS + body.length / SLOWEST_UPLOAD);
 }
