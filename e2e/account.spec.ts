@@ -129,11 +129,10 @@ test.describe('a member with two phones', () => {
     return { email, old, phone: await signedIn('login', 'new') };
   }
 
-  /** Whoever's session has ended learns it with the next thing that needs one, be it their bookmarks on their way. */
+  /** Whoever's session has ended learns it with the next thing that needs one; bookmarks on their way may be faster. */
   async function expectSignedOut(page: Page) {
-    const sync = button(page, /^Senkronizasyon ve Yedek/);
-    if (await sync.isVisible()) {
-      await sync.click();
+    const opens = button(page, /^Senkronizasyon ve Yedek/).click({ timeout: 5000 });
+    if (await opens.then(() => true, () => false)) {
       await expect(page.getByText('Hesap Gerekli')).toBeVisible();
       await back(page);
     }

@@ -30,6 +30,7 @@ function mergeLists<T extends Timed>(
 
 /** The newer version holds. But one made where the other wasn't known says nothing against its note and collection. */
 function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
+  if (mine.updatedAt === theirs.updatedAt) return mine;
   const [older, newer] = mine.updatedAt < theirs.updatedAt ? [mine, theirs] : [theirs, mine];
   const { note, collectionId, updatedAt } = newer;
   if (newer.createdAt <= older.updatedAt) return { ...mine, note, collectionId, updatedAt };
@@ -41,6 +42,10 @@ function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
     updatedAt,
   };
 }
+
+/** The former list where nothing has changed: then nobody draws it anew, nor writes it. */
+const unlessSame = <T>(merged: readonly T[], local: readonly T[]) =>
+  merged.length === local.length && merged.every((item, index) => item === local[index]) ? local : merged;
 
 /**
  * The phone's marks together with the backend's; of two versions the newer one wins.
@@ -71,10 +76,11 @@ export function mergeMarks(local: Marks & { _lastSyncedAt: number }, sent: Marks
     joinVersions,
   );
   const isGone = (id: string | null) => id !== null && !collections.some((collection) => collection.id === id);
+  const filed = bookmarks.map((bookmark) => (isGone(bookmark.collectionId) ? { ...bookmark, collectionId: null } : bookmark));
   return {
-    bookmarks: bookmarks.map((bookmark) => (isGone(bookmark.collectionId) ? { ...bookmark, collectionId: null } : bookmark)),
-    collections,
-    deletions,
+    bookmarks: unlessSame(filed, local.bookmarks),
+    collections: unlessSame(collections, local.collections),
+    deletions: Object.keys(deletions).length < Object.keys(local.deletions).length ? deletions : local.deletions,
   };
 }
 

@@ -86,10 +86,13 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     const collections = listOf(sent.collections, toCollection);
     if (bookmarks.length === 0 && collections.length === 0) return;
     const deletions = isRecord(sent.deletions) ? (sent.deletions as Deletions) : {};
-    set((state) => ({
-      ...mergeMarks(state, { bookmarks, collections, deletions }),
-      _lastSyncedAt: state.isUnsent ? state._lastSyncedAt : Date.now(),
-    }));
+    set((state) => {
+      const { _lastSyncedAt, isUnsent } = state;
+      const marks = mergeMarks(state, { bookmarks, collections, deletions });
+      // Mostly there is no news. Then nothing is written either: with thousands of notes that takes long.
+      const isNews = [...marks.bookmarks, ...marks.collections].some(({ updatedAt }) => updatedAt > _lastSyncedAt);
+      return { ...marks, _lastSyncedAt: isNews && !isUnsent ? Date.now() : _lastSyncedAt };
+    });
   };
 
   const push = createDelayedPush<void>(async () => {
