@@ -170,12 +170,27 @@ describe('reading days', () => {
     [[1, 2], 2],
     [[0, 2], 1],
     [[], 0],
-    [Array.from({ length: 400 }, (_, day) => day), 365],
-    [Array.from({ length: 400 }, (_, day) => day + 1), 364],
   ])('%j make a streak of %i', (days, streak) => {
     useProgressStore.setState({ dailyLogs: days.map((day) => ({ ...state().todayLog(), date: dayAgo(day), versesRead: 1 })) });
     state().calculateStreak();
     expect(state().currentStreak).toBe(streak);
+  });
+
+  it('make a streak of years, of which no night takes a day', () => {
+    const day = Date.now();
+    for (let days = 1; days <= 500; days++) {
+      jest.setSystemTime(day + days * DAY_MS);
+      state().calculateStreak();
+      expect(state().currentStreak).toBe(days - 1);
+      state().updateTodayLog({ versesRead: 1 });
+      state().calculateStreak();
+    }
+    expect(state().dailyLogs.length).toBeLessThan(370);
+    // A long absence ends it, though the logs know of no gap.
+    jest.setSystemTime(day + 1500 * DAY_MS);
+    state().updateTodayLog({ versesRead: 1 });
+    state().calculateStreak();
+    expect([state().currentStreak, state().bestStreak]).toEqual([1, 500]);
   });
 
   it('lead to a goal in time', () => {

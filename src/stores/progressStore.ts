@@ -11,7 +11,6 @@ import { readEarlierProgress } from './earlierProgress';
 import { type CursorMode, DEFAULT_CURSOR, moveCursor, type ReadingCursor, type ResumePosition, resumePositionOf } from './readingCursor';
 import {
   changeToday,
-  countStreak,
   type DailyReadingLog,
   DEFAULT_STREAK,
   getToday,
@@ -19,6 +18,7 @@ import {
   logOf,
   type ReadingGoal,
   type StreakConfig,
+  streakOf,
   targetOfToday,
 } from './readingDays';
 import {
@@ -116,6 +116,8 @@ const INITIAL = {
   dailyLogs: [] as readonly DailyReadingLog[],
   streakConfig: DEFAULT_STREAK,
   currentStreak: 0,
+  /** YYYY-MM-DD, or nothing. */
+  streakBegan: '',
   bestStreak: 0,
   _migrationVersion: 0,
   _isMigrated: false,
@@ -298,9 +300,9 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
     todayLog: () => logOf(get().dailyLogs, getToday()),
     updateTodayLog: (changes) => set(({ dailyLogs }) => ({ dailyLogs: changeToday(dailyLogs, changes) })),
     calculateStreak: () =>
-      set(({ dailyLogs, streakConfig, bestStreak }) => {
-        const currentStreak = countStreak(dailyLogs, streakConfig);
-        return { currentStreak, bestStreak: Math.max(currentStreak, bestStreak) };
+      set(({ dailyLogs, streakConfig, streakBegan, bestStreak }) => {
+        const { days, began } = streakOf(dailyLogs, streakConfig, streakBegan);
+        return { currentStreak: days, streakBegan: began, bestStreak: Math.max(days, bestStreak) };
       }),
 
     getJuzPercent: (juz) => juzPercentOf(readInJuzs(get().highWater.juz), juz),
@@ -370,12 +372,13 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
       if (!isRecord(stored) || !isRecord(stored.state)) return;
       await restored;
       const theirs = restoreProgress(stored.state);
-      set(({ cursor, highWater, surahPositions, lastPositions, dailyLogs, bestStreak }) => ({
+      set(({ cursor, highWater, surahPositions, lastPositions, dailyLogs, streakBegan, bestStreak }) => ({
         highWater: joinMarks(highWater, theirs.highWater),
         surahPositions: joinMaps(surahPositions, theirs.surahPositions),
         lastPositions: joinPositions(lastPositions, theirs.lastPositions),
         // A day that both know may be the same reading.
         dailyLogs: [...theirs.dailyLogs.filter(({ date }) => !dailyLogs.some((log) => log.date === date)), ...dailyLogs],
+        streakBegan: theirs.streakBegan || streakBegan,
         bestStreak: Math.max(bestStreak, theirs.bestStreak),
         ...(cursor.globalVerse <= 1 && { cursor: theirs.cursor, autoPin: theirs.autoPin }),
       }));
@@ -417,7 +420,7 @@ function restoreProgress(stored: Record<string, unknown>) {
   const last = recordOr<Record<string, unknown>>(stored.lastPositions, {});
   return {
     ...likeDefaults(
-      { currentStreak: 0, bestStreak: 0, _migrationVersion: 0, _isMigrated: false },
+      { currentStreak: 0, streakBegan: '', bestStreak: 0, _migrationVersion: 0, _isMigrated: false },
       stored,
     ),
     cursor: likeDefaults(DEFAULT_CURSOR, stored.cursor),
@@ -450,6 +453,7 @@ const restored = persistState(useProgressStore, {
     sessionHistory: joinLists,
     dailyLogs: joinDays,
     currentStreak: Math.max,
+    streakBegan: (changed, stored) => stored || changed,
     bestStreak: Math.max,
   },
 });

@@ -1,7 +1,8 @@
 import { dayBefore, isoDate } from '@/utils/isoDate';
 import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
 
-const LONGEST_STREAK = 365;
+/** So far back the logs are complete. */
+const LOGGED_DAYS = 365;
 const USUAL_DAILY_PAGES = 4;
 
 export interface DailyReadingLog {
@@ -68,15 +69,21 @@ export function changeToday(logs: readonly DailyReadingLog[], changes: Partial<D
   return [...others, { ...logOf(logs, today), ...changes, date: today }];
 }
 
-/** The days read without a gap, up to today or, while today is unread, up to yesterday. */
-export function countStreak(logs: readonly DailyReadingLog[], { graceMinVerses, resetHour }: StreakConfig): number {
+/**
+ * The days read without a gap, up to today or, while today is unread, up to yesterday. One that is longer than the logs
+ * goes on from the day on which it is known to have begun.
+ */
+export function streakOf(logs: readonly DailyReadingLog[], { graceMinVerses, resetHour }: StreakConfig, began = '') {
+  const read = new Set(logs.filter(({ versesRead }) => versesRead >= graceMinVerses).map(({ date }) => date));
   const today = getToday(resetHour);
-  let streak = 0;
-  for (let day = today, tries = 0; tries < LONGEST_STREAK; tries++, day = dayBefore(day)) {
-    if (logOf(logs, day).versesRead >= graceMinVerses) streak++;
-    else if (day !== today) break;
+  const last = read.has(today) ? today : dayBefore(today);
+  const streak = { days: 0, began: '' };
+  for (let day = last; read.has(day); day = dayBefore(day)) {
+    streak.days++;
+    streak.began = day;
   }
-  return streak;
+  if (streak.days < LOGGED_DAYS || !began || began > streak.began) return streak;
+  return { days: (Date.parse(last) - Date.parse(began)) / DAY_MS + 1, began };
 }
 
 /** What to read today so that the goal is reached in time. */
