@@ -1,7 +1,8 @@
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LocationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
 import { type ChipIcon, DISTANCE_OPTIONS, FILTER_OPTIONS, type MosqueFilter, type MosqueSort, SORT_OPTIONS } from '@/constants/mosqueFinder';
 import { useTranslation } from '@/i18n';
+import { SheetStrip } from '@/platform/sheetStrip';
 import type { resolveAll } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
 import { WalkIcon } from './MosqueIcons';
@@ -101,9 +102,9 @@ export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius,
 
 function Row({ children }: { children: React.ReactNode }) {
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.row}>
+    <SheetStrip horizontal showsHorizontalScrollIndicator={false} keyboardShouldPersistTaps="handled" contentContainerStyle={styles.row}>
       {children}
-    </ScrollView>
+    </SheetStrip>
   );
 }
 

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { SearchField } from '@/components/location/SearchField';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
@@ -8,6 +8,7 @@ import type { NotificationSettingsRecord } from '@/constants/notificationSetting
 import { type AdhanSoundEntry, MAKAM_CATEGORIES } from '@/constants/sounds';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { SheetStrip } from '@/platform/sheetStrip';
 import { soundService } from '@/services/soundService';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
@@ -154,7 +155,7 @@ export default EzanSoundPicker;
 /** A row of buttons that scrolls sideways. */
 function Strip({ children }: { children: React.ReactNode }) {
   return (
-    <ScrollView
+    <SheetStrip
       horizontal
       showsHorizontalScrollIndicator={false}
       keyboardShouldPersistTaps="handled"
@@ -162,7 +163,7 @@ function Strip({ children }: { children: React.ReactNode }) {
       contentContainerStyle={styles.stripContent}
     >
       {children}
-    </ScrollView>
+    </SheetStrip>
   );
 }
 
