@@ -11,5 +11,7 @@ export function formatBookmarkTime(createdAt: number, t: Translate, language: La
   if (days === 1) return t('bookmarksScreen.yesterday');
   if (days < 7) return t('bookmarksScreen.daysAgo', { count: days });
   if (days < 30) return t('bookmarksScreen.weeksAgo', { count: Math.floor(days / 7) });
-  return new Date(createdAt).toLocaleDateString(language, { day: 'numeric', month: 'long' });
+  const date = new Date(createdAt);
+  const year = date.getFullYear() === new Date(now).getFullYear() ? undefined : 'numeric';
+  return date.toLocaleDateString(language, { day: 'numeric', month: 'long', year });
 }

@@ -19,6 +19,7 @@ it.each([
   [7 * DAY, '1 weeks ago'],
   [29 * DAY, '4 weeks ago'],
   [30 * DAY, 'November 25'],
+  [365 * DAY, 'December 25, 2025'],
 ])('a bookmark made %d ms ago says "%s"', (age, text) => {
   const now = Date.UTC(2026, 11, 25, 12);
   expect(formatBookmarkTime(now - age, i18n.t, 'en', now)).toBe(text);
