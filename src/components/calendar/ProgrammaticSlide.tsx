@@ -59,10 +59,12 @@ export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare
         <View style={[styles.edge, { backgroundColor: color }]} />
         <View style={styles.content}>
           <View style={styles.top}>
-            <Text numberOfLines={1} style={[styles.badge, secondary]}>
-              <Text style={[styles.badgeName, { color }]}>{inCapitals(item.typeBadge)}</Text>
-              {`  ·  ${date.getDate()} ${getMonthShortName(date.getMonth(), t)}`}
-            </Text>
+            <View style={styles.badge}>
+              <Text numberOfLines={1} style={[styles.badgeText, secondary]}>
+                <Text style={[styles.badgeName, { color }]}>{inCapitals(item.typeBadge)}</Text>
+                {`  ·  ${date.getDate()} ${getMonthShortName(date.getMonth(), t)}`}
+              </Text>
+            </View>
             <Pressable
               role="button"
               aria-label={t('common.share')}
@@ -106,7 +108,8 @@ const styles = StyleSheet.create({
   edge: { position: 'absolute', start: 0, top: 0, bottom: 0, width: 4, pointerEvents: 'none' },
   content: { padding: 16, paddingStart: 20, pointerEvents: 'box-none' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 32, pointerEvents: 'box-none' },
-  badge: { flex: 1, fontSize: 12, lineHeight: 16, pointerEvents: 'none' },
+  badge: { flex: 1, pointerEvents: 'none' },
+  badgeText: { fontSize: 12, lineHeight: 16 },
   badgeName: { fontWeight: '600', letterSpacing: 0.5, textTransform: 'uppercase' },
   share: { width: 32, height: 32, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   texts: { pointerEvents: 'none' },

@@ -147,9 +147,11 @@ export const VerseCard = memo(function VerseCard({
         >
           {isBookmarked ? <StarFilledIcon size={20} color={gold} /> : <StarIcon size={20} color={secondary} />}
         </Pressable>
-        <Text style={[styles.small, styles.through, { color: secondary }]}>
-          {sure_adi} {sure_id}:{ayet_no}
-        </Text>
+        <View style={styles.through}>
+          <Text style={[styles.small, { color: secondary }]}>
+            {sure_adi} {sure_id}:{ayet_no}
+          </Text>
+        </View>
       </View>
       <View style={styles.texts}>
         <WordHighlightText
@@ -205,7 +207,7 @@ const styles = StyleSheet.create({
   playing: { position: 'absolute', start: 0, top: 8, bottom: 8, width: 3, borderRadius: 2 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14, paddingTop: 12, pointerEvents: 'box-none' },
   star: { marginStart: 'auto' },
-  through: { pointerEvents: 'none' },
+  through: { flexShrink: 1, pointerEvents: 'none' },
   // Touches go to the card behind.
   texts: { gap: 10, padding: 14, pointerEvents: 'none' },
   okunus: { fontStyle: 'italic' },
