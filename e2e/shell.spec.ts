@@ -25,6 +25,10 @@ test('the tab bar trades its tabs for a search field and a way home', async ({ p
   await page.getByRole('tab', { name: 'Daha sekmesi' }).click();
   await expect(page.getByRole('search')).toBeVisible();
   await expect(tabs).toHaveCount(1);
+  // The home screen lies behind, out of the keyboard's reach.
+  const behind = page.getByRole('button', { name: 'Profil', exact: true, includeHidden: true });
+  await behind.focus();
+  await expect(behind).not.toBeFocused();
   await page.getByRole('tab', { name: 'Ana sekmesi' }).click();
   await expect(tabs).toHaveCount(5);
   await page.getByRole('tab', { name: "Kur'an sekmesi" }).click();

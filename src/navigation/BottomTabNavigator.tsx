@@ -1,4 +1,5 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { TabFrame } from '@/platform/tabFrame';
 import { SimpleHomeScreen } from '@/screens/home/SimpleHomeScreen';
 import { CustomTabBar } from './CustomTabBar';
 import { ScreenFrame } from './lazyScreen';
@@ -11,7 +12,11 @@ export function BottomTabNavigator() {
     <Tab.Navigator
       tabBar={(props) => <CustomTabBar {...props} />}
       screenOptions={{ headerShown: false }}
-      screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}
+      screenLayout={({ children }) => (
+        <TabFrame>
+          <ScreenFrame>{children}</ScreenFrame>
+        </TabFrame>
+      )}
     >
       <Tab.Screen name="Home" component={SimpleHomeScreen} />
       {(Object.keys(TAB_SCREENS) as (keyof typeof TAB_SCREENS)[]).map((name) => (

@@ -55,7 +55,7 @@ export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...a
   };
 
   const pages = children.map((child, index) => (
-    <View key={index} style={{ width }}>
+    <View key={index} importantForAccessibility={accessibility.accessible ? 'no-hide-descendants' : 'auto'} style={{ width }}>
       {child}
     </View>
   ));

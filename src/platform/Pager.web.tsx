@@ -27,6 +27,12 @@ export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...a
   });
   useEffect(() => follow(), [page]);
 
+  // Keys and screen readers stay on the page in view.
+  const closeOthers = useEffectEvent(() => {
+    [...elementOf(row).children].forEach((child, position) => child.toggleAttribute('inert', position !== turned(page)));
+  });
+  useLayoutEffect(() => closeOthers(), [page, count]);
+
   const rest = useEffectEvent((position: number) => {
     const index = turned(position);
     if (index === known.current) return;
