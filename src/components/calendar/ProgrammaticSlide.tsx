@@ -79,10 +79,11 @@ export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare
             </Pressable>
           </View>
           <View style={styles.texts}>
-            <Text numberOfLines={2} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+            {/* The card's button says these two. */}
+            <Text aria-hidden numberOfLines={2} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
               {item.title}
             </Text>
-            <Text style={[styles.days, { color: item.daysUntil === 0 ? todayColor : color }]}>{item.daysLabel}</Text>
+            <Text aria-hidden style={[styles.days, { color: item.daysUntil === 0 ? todayColor : color }]}>{item.daysLabel}</Text>
             {item.message ? (
               <Text numberOfLines={4} style={[styles.message, secondary]}>
                 {item.message}

@@ -1,5 +1,6 @@
 import { createContext, memo, useContext, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { formatCountdownWords } from '@/components/calendar/formatCountdownWords';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
@@ -40,14 +41,17 @@ export const CountdownPager = memo(function CountdownPager({
 }: CountdownPagerProps) {
   const [variant, setVariant] = useStoredVariant(initialVariant, onVariantChange);
   const motion = useCardMotion(variant !== undefined, values.seconds, values.remainingSeconds);
+  const { t } = useTranslation();
   if (variant === undefined) return null;
+  const { nextPrayer, nextPrayerTime, hours, minutes } = values;
+  const timeLeft = `${t('countdown.timeRemaining')} ${formatCountdownWords(60 * hours + minutes, t)}`;
   return (
     <Values value={values}>
       <Card
         variant={variant}
         onVariantChange={setVariant}
         motion={motion}
-        spokenValue={`${values.nextPrayer} ${values.nextPrayerTime}`}
+        spokenValue={`${nextPrayer} ${nextPrayerTime}, ${timeLeft}`}
       />
     </Values>
   );
