@@ -2,7 +2,7 @@ import { AccessibilityInfo } from 'react-native';
 
 type Listener = (on: boolean) => void;
 
-function watch(event: 'reduceMotionChanged' | 'reduceTransparencyChanged', ask: () => Promise<boolean>, listener: Listener) {
+function watch(event: 'reduceMotionChanged' | 'reduceTransparencyChanged' | 'screenReaderChanged', ask: () => Promise<boolean>, listener: Listener) {
   // A change that arrives before the first answer is the newer news.
   let told = false;
   const subscription = AccessibilityInfo.addEventListener(event, (on) => {
@@ -28,3 +28,7 @@ export const watchReduceMotion = (listener: Listener) =>
 /** The same for see-through surfaces. */
 export const watchReduceTransparency = (listener: Listener) =>
   watch('reduceTransparencyChanged', () => AccessibilityInfo.isReduceTransparencyEnabled(), listener);
+
+/** The same for a screen reader. A browser keeps this to itself. */
+export const watchScreenReader = (listener: Listener) =>
+  watch('screenReaderChanged', () => AccessibilityInfo.isScreenReaderEnabled(), listener);

@@ -13,3 +13,6 @@ export const watchReduceMotion = (listener: Listener) => watch('(prefers-reduced
 
 /** The same for see-through surfaces. */
 export const watchReduceTransparency = (listener: Listener) => watch('(prefers-reduced-transparency: reduce)', listener);
+
+/** The same for a screen reader. A browser keeps this to itself. */
+export const watchScreenReader = (_: Listener) => () => {};

@@ -147,7 +147,8 @@ export const VerseCard = memo(function VerseCard({
         >
           {isBookmarked ? <StarFilledIcon size={20} color={gold} /> : <StarIcon size={20} color={secondary} />}
         </Pressable>
-        <View style={styles.through}>
+        {/* Said by the card's button. */}
+        <View aria-hidden style={styles.through}>
           <Text style={[styles.small, { color: secondary }]}>
             {sure_adi} {sure_id}:{ayet_no}
           </Text>

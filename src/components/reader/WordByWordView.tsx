@@ -31,7 +31,7 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
   return (
     <View style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow, isCentered && styles.centered]}>
       {words.map(({ pozisyon, arapca, okunusu, anlam }) => (
-        <View key={pozisyon} style={[styles.word, look]}>
+        <View key={pozisyon} accessible style={[styles.word, look]}>
           <FitText
             {...inArabic}
             numberOfLines={2}

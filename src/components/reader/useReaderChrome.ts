@@ -1,5 +1,6 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Animated, Easing } from 'react-native';
+import { watchScreenReader } from '@/platform/accessibilitySettings';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { triggerHaptic } from '@/utils/haptics';
 import { createSignal } from '@/utils/signal';
@@ -13,8 +14,10 @@ function createReaderChrome() {
   const shown = new Animated.Value(1);
   const changes = createSignal();
   let trace = AT_TOP;
+  let isHeld = false;
 
-  const turn = (next: typeof trace) => {
+  const turn = (wanted: typeof trace) => {
+    const next = isHeld ? { ...wanted, isShown: true } : wanted;
     const hasChanged = next.isShown !== trace.isShown;
     trace = next;
     if (!hasChanged) return;
@@ -31,6 +34,11 @@ function createReaderChrome() {
     subscribe: (listener: () => void) => changes.subscribe(listener),
     isShown: () => trace.isShown,
     show: () => turn({ ...trace, isShown: true }),
+    /** A screen reader finds nothing that is hidden, and its user wouldn't know how to bring it back. */
+    hold(isOn: boolean) {
+      isHeld = isOn;
+      turn(trace);
+    },
     toggleChrome() {
       triggerHaptic('selection');
       turn({ ...trace, isShown: !trace.isShown });
@@ -42,5 +50,6 @@ export type ReaderChrome = ReturnType<typeof createReaderChrome>;
 
 export function useReaderChrome(): ReaderChrome {
   const [chrome] = useState(createReaderChrome);
+  useEffect(() => watchScreenReader(chrome.hold), [chrome]);
   return chrome;
 }

@@ -18,9 +18,12 @@ function setting() {
 
 const motion = setting();
 const transparency = setting();
+const screenReader = setting();
 
 export const watchReduceMotion = motion.watch;
 export const watchReduceTransparency = transparency.watch;
+export const watchScreenReader = screenReader.watch;
 
 export const setReduceMotion = motion.set;
 export const setReduceTransparency = transparency.set;
+export const setScreenReader = screenReader.set;
