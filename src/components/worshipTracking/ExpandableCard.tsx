@@ -6,6 +6,7 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { takeFocus } from '@/platform/takeFocus';
 
 import type { Colors } from './looks';
 
@@ -37,6 +38,7 @@ export function ExpandableCard({ title, label, colors, isExpanded, onToggle, sum
     <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
       <GlassCard style={styles.card}>
         <Pressable
+          ref={isExpanded ? takeFocus : undefined}
           role="button"
           aria-label={label}
           aria-expanded={isExpanded}

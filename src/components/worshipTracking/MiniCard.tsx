@@ -5,6 +5,7 @@ import { GlassCard } from '@/components/common/GlassCard';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { takeFocus } from '@/platform/takeFocus';
 import type { Colors } from './looks';
 
 interface MiniCardProps {
@@ -12,15 +13,25 @@ interface MiniCardProps {
   label: string;
   colors: Colors;
   onPress: () => void;
+  /** It has just been closed. */
+  takesFocus: boolean;
   children: ReactNode;
 }
 
 /** One of the two small cards that stand side by side. */
-export function MiniCard({ title, label, colors, onPress, children }: MiniCardProps) {
+export function MiniCard({ title, label, colors, onPress, takesFocus, children }: MiniCardProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.96);
   return (
-    <Pressable role="button" aria-label={label} accessibilityHint={t('worshipTracking.expandHint')} onPress={onPress} {...press} style={styles.half}>
+    <Pressable
+      ref={takesFocus ? takeFocus : undefined}
+      role="button"
+      aria-label={label}
+      accessibilityHint={t('worshipTracking.expandHint')}
+      onPress={onPress}
+      {...press}
+      style={styles.half}
+    >
       <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
         <GlassCard style={styles.card}>
           <View style={styles.titleRow}>

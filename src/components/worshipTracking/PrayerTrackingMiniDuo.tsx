@@ -15,9 +15,14 @@ interface PrayerTrackingMiniDuoProps {
   prayers: TrackedPrayerRow[];
   currentPrayerKey: PrayerKey | null;
   onPress: () => void;
+  takesFocus: boolean;
 }
 
-export const PrayerTrackingMiniDuo = memo(function PrayerTrackingMiniDuo({ prayers, currentPrayerKey, onPress }: PrayerTrackingMiniDuoProps) {
+export const PrayerTrackingMiniDuo = memo(function PrayerTrackingMiniDuo({
+  prayers,
+  currentPrayerKey,
+  ...touch
+}: PrayerTrackingMiniDuoProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
   const { streak, isLastNight, getPrayerStatus } = usePrayerTracking();
@@ -26,7 +31,7 @@ export const PrayerTrackingMiniDuo = memo(function PrayerTrackingMiniDuo({ praye
   const isComplete = completed === prayers.length;
 
   return (
-    <MiniCard title={t('worshipTracking.prayerTracking')} label={trackingLabel(completed, streak, t)} colors={c} onPress={onPress}>
+    <MiniCard title={t('worshipTracking.prayerTracking')} label={trackingLabel(completed, streak, t)} colors={c} {...touch}>
       <View style={styles.row}>
         <PrayerStatusDots statuses={statuses} colors={c} />
         <Text style={[styles.count, { color: isComplete ? c.systemGreenAccessible : c.label }]}>

@@ -151,9 +151,10 @@ function StatusMark({ status, colors: c }: { status: PrayerStatus; colors: Color
 }
 
 function WeekDayDot({ day, colors: c }: { day: WeekDayStatus; colors: Colors }) {
+  const { t } = useTranslation();
   const color = day.isToday ? c.tintSecondary : day.isCompleted ? c.systemGreen : c.labelQuaternary;
   return (
-    <View style={styles.day}>
+    <View accessible aria-label={day.isCompleted ? `${day.day}, ${t('worshipTracking.completed')}` : day.day} style={styles.day}>
       <Text style={[styles.dayName, { color: day.isToday ? c.tintSecondary : c.labelSecondary }]}>{day.shortDay}</Text>
       <View style={[styles.dot, { backgroundColor: color }]} />
     </View>

@@ -7,12 +7,12 @@ import { MiniCard } from './MiniCard';
 import { useTasbihItems } from './tasbihItems';
 import { SmallRings } from './TasbihRings';
 
-export const TasbihMiniDuo = memo(function TasbihMiniDuo({ onPress }: { onPress: () => void }) {
+export const TasbihMiniDuo = memo(function TasbihMiniDuo(touch: { onPress: () => void; takesFocus: boolean }) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
   const { items, current, target, isComplete, label, totalColor } = useTasbihItems(c, t);
   return (
-    <MiniCard title={t('worshipTracking.tasbih')} label={label} colors={c} onPress={onPress}>
+    <MiniCard title={t('worshipTracking.tasbih')} label={label} colors={c} {...touch}>
       <View style={styles.row}>
         <SmallRings items={items} trackColor={c.fillTertiary} />
         <Text style={[styles.count, { color: totalColor }]}>

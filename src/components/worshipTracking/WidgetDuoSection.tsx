@@ -40,11 +40,13 @@ export const WidgetDuoSection = memo(
     const { navigate } = useHomeNavigation();
     const reduced = useReducedMotion();
     const [mode, setMode] = useState<DuoMode>('duo');
+    const [last, setLast] = useState<DuoMode>();
 
     const toggle = (opened: DuoMode) => () => {
       hapticLight();
       if (!reduced) LayoutAnimation.configureNext(CHANGE);
       setMode(mode === opened ? 'duo' : opened);
+      setLast(opened);
     };
     const togglePrayers = toggle('prayer-expanded');
     const toggleTasbih = toggle('tasbih-expanded');
@@ -52,8 +54,8 @@ export const WidgetDuoSection = memo(
     if (mode === 'duo') {
       return (
         <View role="group" aria-label={t('worshipTracking.title')} style={[styles.section, styles.row]}>
-          <PrayerTrackingMiniDuo prayers={prayers} currentPrayerKey={currentPrayerKey} onPress={togglePrayers} />
-          <TasbihMiniDuo onPress={toggleTasbih} />
+          <PrayerTrackingMiniDuo prayers={prayers} currentPrayerKey={currentPrayerKey} onPress={togglePrayers} takesFocus={last === 'prayer-expanded'} />
+          <TasbihMiniDuo onPress={toggleTasbih} takesFocus={last === 'tasbih-expanded'} />
         </View>
       );
     }
