@@ -44,6 +44,13 @@ module.exports = [
           ],
         },
       ],
+      // Android's screen reader never hears of them.
+      'no-restricted-syntax': [
+        'error',
+        { selector: 'JSXAttribute[name.name="aria-live"]', message: 'Spread liveRegion (src/platform).' },
+        { selector: 'JSXAttribute[name.name="aria-pressed"]', message: 'Spread chosen(…) (src/platform).' },
+        { selector: '[name.name="ActivityIndicator"] > JSXAttribute[name.name="aria-label"]', message: 'Write accessibilityLabel.' },
+      ],
     },
   },
 ];

@@ -46,7 +46,7 @@ test('a holy day leads to its date, its prayer times, to friends and into the ow
   await openAt(page, backend, '2026-03-10T13:00:00+03:00');
   await page.getByRole('button', { name: 'Ramazan Bayramı, 10 gün sonra' }).click();
   await expect(page.getByRole('heading', { name: 'Mart 2026' })).toBeVisible();
-  await expect(page.getByRole('button', { name: '20 Mart, Ramazan Bayramı, Cuma' })).toHaveAttribute('aria-selected', 'true');
+  await expect(page.getByRole('button', { name: '20 Mart, Ramazan Bayramı, Cuma' })).toHaveAttribute('aria-pressed', 'true');
 
   await page.getByRole('button', { name: 'Namaz vakitlerini göster' }).click();
   await expect(page.getByText('05:36')).toBeVisible();

@@ -1,6 +1,7 @@
 import { type ReactNode, useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { createSignal } from '@/utils/signal';
+import { liveRegion } from './liveRegion';
 
 interface InFrontProps {
   /** Its place on the screen. */
@@ -42,7 +43,7 @@ export function FrontSlot() {
 /** Stays when it is empty: a screen reader tells only what changes inside a region it knows. */
 function LiveRegion({ style, children }: { style: StyleProp<ViewStyle>; children: ReactNode }) {
   return (
-    <View aria-live="polite" style={style}>
+    <View {...liveRegion} style={style}>
       {children}
     </View>
   );

@@ -5,6 +5,7 @@ import { useNetwork } from '@/contexts/NetworkContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import type { RecentLocation } from '@/hooks/useRecentLocations';
 import { useTranslation } from '@/i18n';
+import { liveRegion } from '@/platform/liveRegion';
 import type { SelectedPlace } from '@/services/placeKeeper';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { PlaceRows } from './PlaceRows';
@@ -73,7 +74,7 @@ interface NoticeProps {
 function Notice({ picture, title, text, children }: NoticeProps) {
   const { colorScheme } = useThemeMode();
   return (
-    <View aria-live="polite" style={styles.notice}>
+    <View {...liveRegion} style={styles.notice}>
       {picture}
       {title ? <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text> : null}
       <Text style={[styles.text, { color: resolve(labels.labelSecondary, colorScheme) }]}>{text}</Text>

@@ -2,6 +2,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LocationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
 import { type ChipIcon, DISTANCE_OPTIONS, FILTER_OPTIONS, type MosqueFilter, type MosqueSort, SORT_OPTIONS } from '@/constants/mosqueFinder';
 import { useTranslation } from '@/i18n';
+import { chosen } from '@/platform/chosen';
 import { SheetStrip } from '@/platform/sheetStrip';
 import type { resolveAll } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
@@ -28,8 +29,7 @@ function Chip({ label, icon, isActive, onPress, count = 0, colors: c }: ChipProp
     <Pressable
       role="button"
       aria-label={label}
-      aria-pressed={isActive}
-      aria-selected={isActive}
+      {...chosen(isActive)}
       hitSlop={4}
       onPress={() => {
         hapticSelection();

@@ -8,6 +8,7 @@ import type { NotificationSettingsRecord } from '@/constants/notificationSetting
 import { type AdhanSoundEntry, MAKAM_CATEGORIES } from '@/constants/sounds';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { chosen } from '@/platform/chosen';
 import { SheetStrip } from '@/platform/sheetStrip';
 import { soundService } from '@/services/soundService';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
@@ -90,7 +91,7 @@ export function EzanSoundPicker({
           <Pressable
             key={key}
             role="button"
-            aria-pressed={key === tab}
+            {...chosen(key === tab)}
             onPress={() => turnTo(key)}
             style={[styles.tab, { borderBottomColor: key === tab ? color : 'transparent' }]}
           >
@@ -108,7 +109,7 @@ export function EzanSoundPicker({
             <Pressable
               key={key}
               role="button"
-              aria-pressed={isChosen}
+              {...chosen(isChosen)}
               onPress={() => {
                 hapticLight();
                 setMakam(isChosen ? undefined : key);

@@ -9,6 +9,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
+import { chosen } from '@/platform/chosen';
 import { soundService } from '@/services/soundService';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
@@ -166,7 +167,7 @@ function CardPlayer({ sound, isSelected, onSelect, canSelect }: PlayerProps) {
       {canSelect && (
         <Pressable
           role="button"
-          aria-pressed={isSelected}
+          {...chosen(isSelected)}
           onPress={onSelect}
           style={[styles.select, { backgroundColor: isSelected ? accent : resolve(tintOverlays.tintPrimaryMuted, colorScheme) }]}
         >
@@ -188,7 +189,7 @@ interface ControlProps {
 function Control({ label, isOn, onPress, children }: ControlProps) {
   const { scaleAnim, ...presses } = usePressAnimation(0.94);
   return (
-    <Pressable role="button" aria-label={label} aria-pressed={isOn} onPress={onPress} {...presses} style={styles.control}>
+    <Pressable role="button" aria-label={label} {...chosen(isOn)} onPress={onPress} {...presses} style={styles.control}>
       <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>{children}</Animated.View>
     </Pressable>
   );

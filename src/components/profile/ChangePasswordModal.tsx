@@ -5,6 +5,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useUserActions } from '@/contexts/UserContext';
 import { useTranslation } from '@/i18n';
+import { liveRegion } from '@/platform/liveRegion';
 import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { translateError } from './authErrors';
@@ -104,7 +105,7 @@ function PasswordForm({ onClose }: { onClose: () => void }) {
         onSubmitEditing={submit}
       />
       {again !== '' && again !== next && (
-        <Text accessibilityLiveRegion="polite" style={[styles.mismatch, { color: resolve(system.systemRed, colorScheme) }]}>
+        <Text {...liveRegion} style={[styles.mismatch, { color: resolve(system.systemRed, colorScheme) }]}>
           {t('securityScreen.passwordMismatch')}
         </Text>
       )}

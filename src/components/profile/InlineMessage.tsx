@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { CheckIcon, CloseIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { liveRegion } from '@/platform/liveRegion';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { labels, resolve, system } from '@/theme/tokens';
 
@@ -17,7 +18,7 @@ const looks = {
 
 /** Tells inside a form how it went. Its place stays while there is nothing to tell, so that a screen reader knows it. */
 export function InlineMessage({ message }: { message: Message | null }) {
-  return <View aria-live="polite">{message && <Shown key={message.text} {...message} />}</View>;
+  return <View {...liveRegion}>{message && <Shown key={message.text} {...message} />}</View>;
 }
 
 function Shown({ text, type }: Message) {

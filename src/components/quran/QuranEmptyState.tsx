@@ -1,5 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BookIcon } from '@/components/icons/reading';
+import { liveRegion } from '@/platform/liveRegion';
 import type { ResolvedColors } from '@/theme/tokens';
 
 interface QuranEmptyStateProps {
@@ -13,7 +14,7 @@ interface QuranEmptyStateProps {
 /** Says that nothing came, and offers another try. */
 export function QuranEmptyState({ title, description, buttonLabel, onRetry, colors: c }: QuranEmptyStateProps) {
   return (
-    <View role="alert" style={styles.middle}>
+    <View role="alert" {...liveRegion} style={styles.middle}>
       <BookIcon size={48} color={c.labelTertiary} />
       <Text role="heading" style={[styles.title, { color: c.label }]}>
         {title}

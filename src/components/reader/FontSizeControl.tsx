@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { FontSizeDownIcon, FontSizeUpIcon } from '@/components/icons/reading';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { liveRegion } from '@/platform/liveRegion';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 
@@ -53,7 +54,7 @@ export function FontSizeControl({ label, value, limits, onIncrease, onDecrease, 
     <View style={[styles.row, disabled && styles.disabled]}>
       <Text style={[styles.text, styles.label, { color: resolve(labels.label, colorScheme) }]}>{label}</Text>
       {button(-1, '−', (color) => <FontSizeDownIcon size={22} color={color} />)}
-      <Text accessibilityLiveRegion="polite" style={[styles.text, styles.value, { color: resolve(labels.label, colorScheme) }]}>
+      <Text {...liveRegion} style={[styles.text, styles.value, { color: resolve(labels.label, colorScheme) }]}>
         {value}
       </Text>
       {button(1, '+', (color) => <FontSizeUpIcon size={22} color={color} />)}

@@ -4,6 +4,7 @@ import Animated, { FadeIn, FadeOut } from 'react-native-reanimated';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { useTranslation } from '@/i18n';
 import { Pager } from '@/platform/Pager';
+import { liveRegion } from '@/platform/liveRegion';
 import type { ContentVerse } from '@/services/contentApi';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
@@ -44,7 +45,8 @@ export function VerseReaderView(props: VerseReaderViewProps) {
     <View style={styles.view}>
       <View style={styles.counter}>
         <Arrow direction="back" label={t('reader.previous')} scheme={scheme} onPress={() => turnTo(Math.max(0, index - 1))} />
-        <Text accessibilityLiveRegion="polite" numberOfLines={1} style={[styles.title, { color: resolve(labels.labelSecondary, scheme) }]}>
+        {/* During a recitation it would talk over each verse. */}
+        <Text {...(!isPlaying && liveRegion)} numberOfLines={1} style={[styles.title, { color: resolve(labels.labelSecondary, scheme) }]}>
           {verse ? `${verse.sure_adi} · ${t('reader.verse')} ${verse.ayet_no}` : nextName}
         </Text>
         <Arrow direction="forward" label={t('reader.next')} scheme={scheme} onPress={() => turnTo(Math.min(count - 1, index + 1))} />
@@ -168,7 +170,7 @@ function PageNumber({ verse, scheme }: { verse: ContentVerse | undefined; scheme
         <Animated.View
           entering={FadeIn.duration(150)}
           exiting={FadeOut.duration(600)}
-          aria-live="polite"
+          {...liveRegion}
           style={[
             styles.tip,
             {

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { chosen } from '@/platform/chosen';
 import { getLocalizedHolyDayName } from '@/services/holyDays';
 import { grays, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { getMonthName } from '@/utils/calendarNames';
@@ -91,7 +92,7 @@ const DayCell = memo(function DayCell({
     <Pressable
       role="button"
       aria-label={label.filter(Boolean).join(', ')}
-      aria-selected={isSelected}
+      {...chosen(isSelected)}
       disabled={isOtherMonth}
       onPress={() => onSelect(date)}
       style={styles.cell}

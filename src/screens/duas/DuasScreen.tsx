@@ -10,6 +10,7 @@ import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { PullToRefresh } from '@/platform/PullToRefresh';
+import { chosen } from '@/platform/chosen';
 import { searchedList } from '@/platform/searchedList';
 import { type ContentDua, useDuaList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
@@ -122,7 +123,7 @@ function Chip({ label, icon: Icon, count, isActive, onPress, colors: c }: ChipPr
     ? { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimary }
     : { backgroundColor: c.backgroundGroupedSecondary, borderColor: c.separator };
   return (
-    <Pressable role="button" aria-label={`${label}, ${count}`} aria-selected={isActive} onPress={onPress} hitSlop={4} style={[styles.chip, look]}>
+    <Pressable role="button" aria-label={`${label}, ${count}`} {...chosen(isActive)} onPress={onPress} hitSlop={4} style={[styles.chip, look]}>
       {Icon && <Icon size={14} color={color} />}
       <Text maxFontSizeMultiplier={1.3} style={[styles.chipText, { color }]}>
         {label}

@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { GlassCard } from '@/components/common/GlassCard';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { liveRegion } from '@/platform/liveRegion';
 import { labels, resolve, tint } from '@/theme/tokens';
 
 interface MissingTimesProps {
@@ -30,7 +31,7 @@ export function MissingTimes({ isLoading, onRetry }: MissingTimesProps) {
       {isLoading ? (
         <ActivityIndicator size="large" color={color} accessibilityLabel={t('common.loading')} />
       ) : (
-        <View role="alert" style={styles.notice}>
+        <View role="alert" {...liveRegion} style={styles.notice}>
           <Text style={[styles.text, { color: resolve(labels.label, colorScheme) }]}>{t('toasts.timesUpdateFailed')}</Text>
           <Pressable role="button" onPress={onRetry} style={({ pressed }) => [styles.retry, pressed && styles.pressed]}>
             <Text style={[styles.text, styles.action, { color }]}>{t('common.retry')}</Text>

@@ -13,6 +13,7 @@ import { useUserState } from '@/contexts/UserContext';
 import { useTranslation } from '@/i18n';
 import type { RootStackParamList } from '@/navigation/routes';
 import { openLink } from '@/platform/links';
+import { liveRegion } from '@/platform/liveRegion';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
@@ -70,7 +71,7 @@ export function MoreScreen() {
       </Text>
       <SearchInput ref={field} text={query} onChange={setQuery} placeholder={t('discover.searchPlaceholder')} label={t('discover.searchAccessibility')} />
       {!found.hasResults && (
-        <View role="alert" aria-label={t('discover.noResults')} style={styles.nothing}>
+        <View role="alert" {...liveRegion} aria-label={t('discover.noResults')} style={styles.nothing}>
           <SearchIcon size={48} color={c.labelQuaternary} />
           <Text style={[styles.nothingText, { color: c.labelSecondary }]}>{t('discover.noResults')}</Text>
         </View>

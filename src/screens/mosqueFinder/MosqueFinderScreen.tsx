@@ -20,6 +20,7 @@ import { metresTo, nearestOf, useMosqueFavorites, useMosqueFilters } from '@/hoo
 import { type MosqueError, useMosques } from '@/hooks/useMosques';
 import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
+import { liveRegion } from '@/platform/liveRegion';
 import { hasMap, type MapHandle } from '@/platform/map';
 import { storage } from '@/platform/storage';
 import { type Mosque, walkMinutes } from '@/services/mosqueApi';
@@ -233,7 +234,7 @@ export function MosqueFinderScreen() {
             ListHeaderComponent={
               <View style={styles.listHeader}>
                 {error && (
-                  <View role="alert" style={[styles.error, { backgroundColor: c.redSubtle }]}>
+                  <View role="alert" {...liveRegion} style={[styles.error, { backgroundColor: c.redSubtle }]}>
                     <Text style={[styles.grow, { color: c.systemRed }]}>{t(ERRORS[error])}</Text>
                     <Pressable role="button" onPress={data.clearError} hitSlop={12}>
                       <Text style={{ color: c.tintPrimary }}>{t('common.close')}</Text>

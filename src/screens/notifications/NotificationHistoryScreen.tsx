@@ -12,6 +12,7 @@ import { type NotificationHistoryStats, useNotificationHistory } from '@/hooks/u
 import { i18n, useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
 import { PullToRefresh } from '@/platform/PullToRefresh';
+import { chosen } from '@/platform/chosen';
 import type { NotificationHistoryEntry } from '@/services/notificationHistory';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
@@ -122,8 +123,7 @@ export function NotificationHistoryScreen() {
                   <Pressable
                     key={key}
                     role="button"
-                    aria-selected={isChosen}
-                    aria-pressed={isChosen}
+                    {...chosen(isChosen)}
                     onPress={() => choose(key)}
                     style={[styles.chip, { backgroundColor: background }]}
                   >

@@ -14,7 +14,9 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useLater } from '@/hooks/useLater';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
+import { chosen } from '@/platform/chosen';
 import { arabicLines, isLayoutRTL } from '@/platform/direction';
+import { liveRegion } from '@/platform/liveRegion';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { searchedList } from '@/platform/searchedList';
 import { type ContentVerse, searchAyetler } from '@/services/contentApi';
@@ -118,7 +120,7 @@ export function SearchScreen() {
             <Results verses={verses} query={query} colors={c} />
           ) : isLoading || message ? (
             <Panel colors={c}>
-              <Text accessibilityLiveRegion="polite" style={[styles.state, { color: isLoading ? c.label : c.systemRed }]}>
+              <Text {...liveRegion} style={[styles.state, { color: isLoading ? c.label : c.systemRed }]}>
                 {t(isLoading || !message ? 'searchScreen.searching' : message)}
               </Text>
             </Panel>
@@ -163,7 +165,7 @@ function Results({ verses, query, colors: c }: { verses: readonly ContentVerse[]
             <Pressable
               key={label}
               role="button"
-              aria-selected={isActive}
+              {...chosen(isActive)}
               onPress={() => setFilter(label)}
               style={[styles.chip, { backgroundColor: isActive ? c.tintPrimary : c.backgroundGroupedSecondary }]}
             >

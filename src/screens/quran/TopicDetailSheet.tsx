@@ -5,6 +5,7 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { SURAH_NAMES_TR } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { liveRegion } from '@/platform/liveRegion';
 import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { getCategoryColor } from './topicCategories';
@@ -48,7 +49,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
     <>
       {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />}
       {detail === null && (
-        <Text role="alert" style={[styles.failure, { color: c.labelSecondary }]}>
+        <Text role="alert" {...liveRegion} style={[styles.failure, { color: c.labelSecondary }]}>
           Konu detayı yüklenemedi
         </Text>
       )}

@@ -4,6 +4,7 @@ import Svg, { Circle, Defs, LinearGradient, Stop } from 'react-native-svg';
 import { BellIcon } from '@/components/icons/Icons';
 import { useBreath } from '@/hooks/useBreath';
 import { useEverySecond } from '@/hooks/useEverySecond';
+import { chosen } from '@/platform/chosen';
 import { DarkCard, palette } from './darkCard';
 import { countdownToMeal } from './mealCountdown';
 
@@ -122,7 +123,7 @@ function Meal({ name, time, color, tint, offset, onToggle }: MealProps) {
   return (
     <Pressable
       role="button"
-      aria-pressed={hasAlarm}
+      {...chosen(hasAlarm)}
       onPress={() => {
         setAlarm(!hasAlarm);
         onToggle?.();

@@ -5,6 +5,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
 import { copyText } from '@/platform/clipboard';
+import { liveRegion } from '@/platform/liveRegion';
 import { labels, resolve, separatorsFills, system, type ColorToken } from '@/theme/tokens';
 import { useNewest } from '@/utils/newest';
 import { hapticError, hapticLight, hapticSuccess } from '@/utils/haptics';
@@ -88,7 +89,7 @@ export function DailyContentActionRow({ text, link, accent, onShare, onCopied, o
 function Action({ label, style, onPress }: { label: string; style: { color: string }; onPress: () => void }) {
   return (
     <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.action, pressed && styles.pressed]}>
-      <Text allowFontScaling={false} accessibilityLiveRegion="polite" style={[styles.text, style]}>
+      <Text allowFontScaling={false} {...liveRegion} style={[styles.text, style]}>
         {label}
       </Text>
     </Pressable>

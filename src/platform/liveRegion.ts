@@ -1,0 +1,5 @@
+/**
+ * Has the screen reader tell what changes in a view or a text. `aria-live` alone doesn't on Android: texts don't know
+ * it, and a view that only groups others isn't made.
+ */
+export const liveRegion = { accessibilityLiveRegion: 'polite', collapsable: false } as const;
