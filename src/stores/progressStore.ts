@@ -209,7 +209,9 @@ const readOnPages = countedOnce(true);
 
 export const useProgressStore = create<ProgressStore>()((set, get) => {
   const addTo = (context: EntryContext, reading: Parameters<typeof addReading>[1]) => {
-    const { highWater } = get();
+    const { highWater, surahPositions, clearSurahPosition } = get();
+    // Who has come to a surah's end begins it anew the next time.
+    if (surahPositions[reading.surah] && reading.verse >= SURAH_AYETS[reading.surah]!) clearSurahPosition(reading.surah);
     const known = highWater[context][reading.surah];
     const entry = addReading(known, reading);
     if (entry === known) return;
@@ -254,7 +256,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
       })),
     getSurahResumeInfo(surah) {
       const position = get().surahPositions[surah];
-      return position && position.lastVerse > 1 ? position : null;
+      return position && position.lastVerse > 1 && position.lastVerse < SURAH_AYETS[surah]! ? position : null;
     },
     clearSurahPosition: (surah) => set(({ surahPositions }) => ({ surahPositions: without(surahPositions, surah) })),
 

@@ -26,6 +26,16 @@ test('a visit keeps where reading stands, and all that was seen counts as read',
   expect(progress().currentStreak).toBe(1);
 });
 
+test('a surah goes on where it was left, and begins anew once it was read to its end', () => {
+  const seen = (first: number, last: number) => {
+    const visit = createReadingVisit('surah');
+    for (let verse = first; verse <= last; verse++) visit.report(36, verse, place, verse === first);
+    visit.save('manual');
+    return progress().getSurahResumeInfo(36)?.lastVerse;
+  };
+  expect([seen(40, 42), seen(80, 83), seen(40, 42)]).toEqual([40, undefined, 40]);
+});
+
 test('each save adds only what is new, and time out of sight is no reading', () => {
   const visit = createReadingVisit('surah');
   visit.report(2, 5, place);
