@@ -211,9 +211,12 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
           </Text>
         ) : null}
         {note ? (
-          <Text numberOfLines={2} style={[styles.note, { color: c.label, backgroundColor: c.fillQuaternary }]}>
-            {note}
-          </Text>
+          // A browser shows the next line within a text's own padding.
+          <View style={[styles.note, { backgroundColor: c.fillQuaternary }]}>
+            <Text numberOfLines={2} style={[styles.noteText, { color: c.label }]}>
+              {note}
+            </Text>
+          </View>
         ) : null}
         <Text style={[styles.time, { color: c.labelSecondary }]}>{formatBookmarkTime(createdAt, t, language)}</Text>
       </CardFace>
@@ -294,7 +297,8 @@ const styles = StyleSheet.create({
   delete: { width: 44, height: 44, marginEnd: -8, alignItems: 'center', justifyContent: 'center' },
   texts: { gap: 6 },
   arabic: { fontSize: 20, lineHeight: 38, ...arabicLines },
-  note: { fontSize: 14, lineHeight: 19, padding: 8, borderRadius: 8 },
+  note: { padding: 8, borderRadius: 8 },
+  noteText: { fontSize: 14, lineHeight: 19 },
   time: { fontSize: 13, lineHeight: 18 },
   empty: { paddingVertical: 28, paddingHorizontal: 16, gap: 6 },
   emptyTitle: { fontSize: 17, lineHeight: 23, fontWeight: '600', textAlign: 'center' },
