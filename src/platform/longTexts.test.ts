@@ -24,6 +24,6 @@ it('lays a long text into rows that Android can read back, and leaves none of th
   expect(await storage.getAllKeys()).toEqual(['notes']);
   await storage.setItem('notes', notes);
   expect((await storage.getItem('notes')) === notes).toBe(true);
-  await storage.removeItem('notes');
+  await restarted().removeItem('notes');
   expect(await storage.getAllKeys()).toEqual([]);
 });

@@ -11,8 +11,14 @@ const LONGEST_ROW = Platform.OS === 'web' ? Infinity : 500_000;
 const counts = new Map<string, number>();
 
 /** The further rows of a key, from one on. */
-export const rowsOf = (key: string, first = 0): string[] =>
+const rowsOf = (key: string, first = 0): string[] =>
   Array.from({ length: counts.get(key) ?? 0 }, (_, index) => `#${index} ${key}`).slice(first);
+
+/** Also of texts that nobody has read since the start. */
+export async function removeTexts(keys: readonly string[]): Promise<void> {
+  const rows = (await AsyncStorage.getAllKeys()).filter((row) => keys.includes(/^#\d+ (.*)$/s.exec(row)?.[1] ?? ''));
+  await AsyncStorage.multiRemove([...keys, ...rows]);
+}
 
 /** The whole text, out of what lies under its own key. */
 export async function completeText(key: string, text: string | null): Promise<string | null> {
