@@ -32,7 +32,12 @@ export function createScrollLink() {
       if (next && next !== known) offset.setValue(0);
       known = next ?? known;
     },
-    toTop: (animated = false) => list?.scrollToOffset({ offset: 0, animated }),
+    toTop(animated = false) {
+      list?.scrollToOffset({ offset: 0, animated });
+      // Only a finger's scrolling is told to React in the end. After a jump it would look for a view's buttons in their
+      // old place, and drop the presses.
+      if (!animated) offset.setValue(0);
+    },
   };
 }
 export type ScrollLink = ReturnType<typeof createScrollLink>;
