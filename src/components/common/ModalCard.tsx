@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { Animated, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useModalAnimation } from '@/hooks/useModalAnimation';
 import { ModalLayer } from '@/platform/modalLayer';
 import { Backdrop } from './Backdrop';
@@ -20,12 +21,14 @@ interface ModalCardProps {
 /** The frame of every centred dialog: dims the screen and lets its card rise into place. */
 export function ModalCard({ visible, onClose, label, maxWidth = 400, dimming = 0.4, children }: ModalCardProps) {
   const { fadeAnim, translateY } = useModalAnimation(visible);
+  const { top, bottom } = useSafeAreaInsets();
   return (
     <ModalLayer visible={visible} onClose={onClose} label={label}>
       {/* Beside the card rather than around it: so the card's own taps never get here. */}
       <Backdrop onPress={onClose} style={[styles.backdrop, { backgroundColor: `rgba(0, 0, 0, ${dimming})` }]} />
-      <KeyboardAvoidingView behavior="padding" style={styles.layer}>
-        <View style={styles.room}>
+      {/* The keyboard lies over the system's bar, whose room is free already. */}
+      <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.layer}>
+        <View style={[styles.room, { paddingTop: top + MARGIN, paddingBottom: bottom + MARGIN }]}>
           {/* Two views: a browser stops blurring behind glass inside one that both faded and moved. */}
           <Animated.View accessibilityViewIsModal style={[styles.card, { maxWidth, opacity: fadeAnim }]}>
             <Animated.View style={[styles.shrinking, { transform: [{ translateY }] }]}>{children}</Animated.View>
@@ -36,10 +39,12 @@ export function ModalCard({ visible, onClose, label, maxWidth = 400, dimming = 0
   );
 }
 
+const MARGIN = 24;
+
 const styles = StyleSheet.create({
   backdrop: StyleSheet.absoluteFill,
   layer: { flex: 1, pointerEvents: 'box-none' },
-  room: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 24, pointerEvents: 'box-none' },
+  room: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: MARGIN, pointerEvents: 'box-none' },
   card: { width: '100%', flexShrink: 1 },
   // A card that scrolls gives way to the keyboard.
   shrinking: { flexShrink: 1 },
