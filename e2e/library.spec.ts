@@ -97,6 +97,7 @@ test.describe('who has read for months', () => {
     await page.goto('/verse');
     await page.getByRole('search').click();
     const field = page.getByRole('textbox');
+    await expect(field).toBeFocused();
     await backend.obey([{ path: '/api/v1/content/search', delay: 2500, times: 1 }]);
     const slow = page.waitForResponse(/q=moon/);
     const asked = page.waitForRequest(/q=moon/);

@@ -13,11 +13,13 @@ interface SearchInputProps {
   label: string;
   /** Results are on their way. */
   isBusy?: boolean;
+  /** For a screen that is opened to search. */
+  autoFocus?: boolean;
   ref?: Ref<ComponentRef<typeof TextInput>>;
 }
 
 /** The search field of a screen. In a sheet stands `SheetTextInput`, which the keyboard lifts. */
-export function SearchInput({ text, onChange, placeholder, label, isBusy = false, ref }: SearchInputProps) {
+export function SearchInput({ text, onChange, placeholder, label, isBusy = false, autoFocus, ref }: SearchInputProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
   return (
@@ -25,6 +27,7 @@ export function SearchInput({ text, onChange, placeholder, label, isBusy = false
       <SearchIcon size={18} color={c.labelSecondary} />
       <TextInput
         ref={ref}
+        autoFocus={autoFocus}
         value={text}
         onChangeText={onChange}
         placeholder={placeholder}

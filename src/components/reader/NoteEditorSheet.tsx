@@ -1,6 +1,7 @@
-import { type ComponentRef, useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, type TextInput, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView, SheetTextInput, SheetTitle } from '@/components/common/BottomSheet';
+import { useFocusWhenOpen } from '@/hooks/useFocusWhenOpen';
 import { useTranslation } from '@/i18n';
 import type { ContentVerse } from '@/services/contentApi';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
@@ -17,9 +18,6 @@ interface VerseSheetProps {
   scheme: Scheme;
   onClose: () => void;
 }
-
-/** By then the sheet stands, and the keyboard doesn't push it on its way. */
-const FOCUS_AFTER_MS = 400;
 
 /** The user's note on a verse, kept with its bookmark. */
 export function NoteEditorSheet({ verse, scheme, onClose }: VerseSheetProps) {
@@ -51,13 +49,9 @@ interface NoteFormProps {
 
 function NoteForm({ verse, kept, scheme, onDone }: NoteFormProps) {
   const { t } = useTranslation();
-  const field = useRef<ComponentRef<typeof TextInput>>(null);
+  const field = useFocusWhenOpen();
   // What comes from another device meanwhile must not take the place of what is being written.
   const [text, setText] = useState(kept);
-  useEffect(() => {
-    const timer = setTimeout(() => field.current?.focus(), FOCUS_AFTER_MS);
-    return () => clearTimeout(timer);
-  }, []);
 
   const keep = (note: string) => {
     useBookmarkStore.getState().addBookmark({ ...bookmarkOf(verse), note });

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/components/common/Header';
 import { AuthModal } from '@/components/profile/AuthModal';
@@ -25,13 +25,15 @@ export function AccountScreen({ title, lock, children }: AccountScreenProps) {
   return (
     <View style={[styles.screen, { backgroundColor: resolve(backgrounds.backgroundGrouped, colorScheme) }]}>
       <Header title={title} showBack />
-      <ScrollView
-        showsVerticalScrollIndicator={false}
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xxl }]}
-      >
-        {lock && isGuest ? <GuestLockedView {...lock} onEmailPress={() => setSigningIn(true)} /> : children}
-      </ScrollView>
+      <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xxl }]}
+        >
+          {lock && isGuest ? <GuestLockedView {...lock} onEmailPress={() => setSigningIn(true)} /> : children}
+        </ScrollView>
+      </KeyboardAvoidingView>
       {/* Beside what it unlocks: it has a word to say after the lock has gone. */}
       {lock && <AuthModal visible={isSigningIn} firstForm="register" onClose={() => setSigningIn(false)} />}
     </View>

@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
-import { type ComponentRef, Fragment, useEffect, useRef, useState } from 'react';
-import { FlatList, Pressable, ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native';
+import { Fragment, useEffect, useState } from 'react';
+import { FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { SearchInput } from '@/components/common/SearchInput';
@@ -67,8 +67,6 @@ export function QuranSearchScreen() {
   const { navigate, goBack } = useNavigation<NavigationProp<RootStackParamList>>();
   const { query, filter, results, isLoading, search, showProstrations } = useLibrarySearch();
   const categories = useCategories();
-  const input = useRef<ComponentRef<typeof TextInput>>(null);
-  useEffect(() => input.current?.focus(), []);
 
   const openResult = ({ surah, number }: SearchResultRow) => {
     triggerHaptic('light');
@@ -86,7 +84,7 @@ export function QuranSearchScreen() {
       <View style={styles.bar}>
         <View style={styles.fill}>
           <SearchInput
-            ref={input}
+            autoFocus
             text={query}
             onChange={search}
             isBusy={isLoading}
