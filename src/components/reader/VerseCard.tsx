@@ -4,6 +4,7 @@ import { AyahMarker } from '@/components/icons/AyahMarker';
 import { StarFilledIcon, StarIcon } from '@/components/icons/signs';
 import { SECDE_VERSES } from '@/constants/secdeVerses';
 import { useTranslation } from '@/i18n';
+import { chosen } from '@/platform/chosen';
 import type { ContentVerse } from '@/services/contentApi';
 import { backgrounds, labels, quranReader, resolve, separatorsFills, system, tint, tintOverlays } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
@@ -125,6 +126,7 @@ export const VerseCard = memo(function VerseCard({
         role="button"
         aria-label={t('reader.verseA11y', { verse: ayet_no, surah: sure_adi })}
         accessibilityHint={t('reader.verseHint')}
+        {...chosen(isSelected || undefined)}
         onPress={() => onTap(index)}
         onLongPress={openMenu}
         style={StyleSheet.absoluteFill}
