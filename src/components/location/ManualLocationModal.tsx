@@ -8,6 +8,7 @@ import type { SelectedPlace } from '@/contexts/LocationContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useRecentLocations } from '@/hooks/useRecentLocations';
 import { useTranslation } from '@/i18n';
+import { searchedList } from '@/platform/searchedList';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
 import { PlaceList } from './PlaceList';
@@ -90,7 +91,7 @@ export function ManualLocationModal({
       }
     >
       <SearchField ref={field} text={text} onChange={setText} />
-      <SheetScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+      <SheetScrollView {...searchedList}>
         {showGPSButton && onEnableGPS && (
           <InsetGroupedSection>
             <Pressable role="button" onPress={enableGPS} style={({ pressed }) => [styles.gps, pressed && styles.pressed]}>

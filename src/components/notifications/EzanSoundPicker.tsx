@@ -9,6 +9,7 @@ import { type AdhanSoundEntry, MAKAM_CATEGORIES } from '@/constants/sounds';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { chosen } from '@/platform/chosen';
+import { searchedList } from '@/platform/searchedList';
 import { SheetStrip } from '@/platform/sheetStrip';
 import { soundService } from '@/services/soundService';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
@@ -123,7 +124,7 @@ export function EzanSoundPicker({
           );
         })}
       </Strip>
-      <SheetScrollView key={tab} keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag">
+      <SheetScrollView key={tab} {...searchedList}>
         {[...highlightedAdhans(tab), ...found].map(({ key, sounds }) => (
           <InsetGroupedSection key={key} header={titleOf(key)}>
             {sounds.map((sound, index) => (

@@ -14,6 +14,7 @@ import { useTranslation } from '@/i18n';
 import type { RootStackParamList } from '@/navigation/routes';
 import { openLink } from '@/platform/links';
 import { liveRegion } from '@/platform/liveRegion';
+import { searchedList } from '@/platform/searchedList';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
@@ -60,8 +61,7 @@ export function MoreScreen() {
 
   return (
     <ScrollView
-      keyboardShouldPersistTaps="handled"
-      keyboardDismissMode="on-drag"
+      {...searchedList}
       showsVerticalScrollIndicator={false}
       style={{ backgroundColor: c.backgroundGrouped }}
       contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 100 }]}

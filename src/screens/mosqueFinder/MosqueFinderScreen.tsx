@@ -22,6 +22,7 @@ import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
 import { liveRegion } from '@/platform/liveRegion';
 import { hasMap, type MapHandle } from '@/platform/map';
+import { searchedList } from '@/platform/searchedList';
 import { storage } from '@/platform/storage';
 import { type Mosque, walkMinutes } from '@/services/mosqueApi';
 import { resolveAll } from '@/theme/tokens';
@@ -228,7 +229,7 @@ export function MosqueFinderScreen() {
             initialNumToRender={6}
             maxToRenderPerBatch={5}
             windowSize={5}
-            keyboardShouldPersistTaps="handled"
+            {...searchedList}
             showsVerticalScrollIndicator={false}
             contentContainerStyle={styles.list}
             ListHeaderComponent={

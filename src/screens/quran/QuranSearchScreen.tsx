@@ -24,6 +24,7 @@ import { inCapitals } from '@/platform/capitals';
 import { chosen } from '@/platform/chosen';
 import { arabicLines } from '@/platform/direction';
 import { liveRegion } from '@/platform/liveRegion';
+import { searchedList } from '@/platform/searchedList';
 import { fetchSearchCategories } from '@/services/contentApi';
 import { useArabicFont } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
@@ -116,13 +117,12 @@ export function QuranSearchScreen() {
             data={results}
             keyExtractor={({ number }) => number}
             renderItem={({ item }) => <ResultCard row={item} onPress={openResult} colors={c} />}
-            keyboardShouldPersistTaps="handled"
-            keyboardDismissMode="on-drag"
+            {...searchedList}
             contentContainerStyle={[styles.results, space]}
           />
         </>
       ) : (
-        <ScrollView keyboardShouldPersistTaps="handled" keyboardDismissMode="on-drag" contentContainerStyle={[styles.start, space]}>
+        <ScrollView {...searchedList} contentContainerStyle={[styles.start, space]}>
           <RecentSearches onChoose={search} colors={c} />
           <View style={styles.section}>
             <SectionTitle text={t('searchScreen.popularTopics')} colors={c} />
