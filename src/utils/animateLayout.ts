@@ -1,6 +1,6 @@
-import { LayoutAnimation } from 'react-native';
+import { LayoutAnimation, type LayoutAnimationConfig } from 'react-native';
 
 /** Lets what the next drawing moves, opens or closes glide there; a browser goes there at once. */
-export const animateLayout = (isReduced: boolean): void => {
-  if (!isReduced) LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+export const animateLayout = (isReduced: boolean, change: LayoutAnimationConfig = LayoutAnimation.Presets.easeInEaseOut): void => {
+  if (!isReduced) LayoutAnimation.configureNext(change);
 };

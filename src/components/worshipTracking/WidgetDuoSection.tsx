@@ -3,6 +3,7 @@ import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { useHomeNavigation } from '@/screens/home/useHomeNavigation';
+import { animateLayout } from '@/utils/animateLayout';
 import { hapticLight } from '@/utils/haptics';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { PrayerTrackingMiniDuo } from './PrayerTrackingMiniDuo';
@@ -44,7 +45,7 @@ export const WidgetDuoSection = memo(
 
     const toggle = (opened: DuoMode) => () => {
       hapticLight();
-      if (!reduced) LayoutAnimation.configureNext(CHANGE);
+      animateLayout(reduced, CHANGE);
       setMode(mode === opened ? 'duo' : opened);
       setLast(opened);
     };
