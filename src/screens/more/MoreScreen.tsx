@@ -37,7 +37,15 @@ export function MoreScreen() {
   const [query, setQuery] = useState('');
   const field = useRef<ComponentRef<typeof TextInput>>(null);
 
-  useEffect(() => searchEvents.subscribe(() => field.current?.focus()), []);
+  useEffect(
+    () =>
+      searchEvents.subscribe(() => {
+        // The phone's back button hides the keyboard but leaves the focus, and a focused field wouldn't bring it back.
+        field.current?.blur();
+        field.current?.focus();
+      }),
+    [],
+  );
   useFocusEffect(useCallback(() => setQuery(''), []));
 
   const name = user?.displayName;
