@@ -214,6 +214,18 @@ describe('with the backend', () => {
     clearSecureStore();
   });
 
+  it('sends an account also what was on its way to the lists of the guest when they signed in', async () => {
+    const state = await start();
+    state().addBookmark(verse(1, 1));
+    jest.mocked(fetch).mockImplementation(async (...request) => {
+      if (request[1]?.method === 'POST' && backend.pushes === 0) void state().joinAccount();
+      return answer(...(request as [string])) as never;
+    });
+    await pushed();
+    await pushed();
+    expect(backend.pushes).toBe(2);
+  });
+
   it('neither sends nor takes anything after the data was cleared', async () => {
     backend.bookmarks = [sent(5, 5, NOW)];
     const state = await start();

@@ -231,8 +231,8 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     },
     async joinAccount() {
       await restored;
-      // What this phone has told the backend as a guest, the account may never have heard.
-      set({ _lastSyncedAt: 0, isUnsent: true });
+      // What this phone has told the backend as a guest, or is telling it now, the account may never have heard.
+      set(({ _syncVersion }) => ({ _lastSyncedAt: 0, isUnsent: true, _syncVersion: _syncVersion + 1 }));
       await get().pullFromBackend();
     },
     async migrateFromQuranContext() {
