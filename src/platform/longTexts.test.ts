@@ -27,3 +27,10 @@ it('lays a long text into rows that Android can read back, and leaves none of th
   await restarted().removeItem('notes');
   expect(await storage.getAllKeys()).toEqual([]);
 });
+
+it('keeps what is written while the text before is still being removed', async () => {
+  const storage = restarted();
+  await storage.setItem('notes', 'old');
+  await Promise.all([storage.removeItem('notes'), storage.setItem('notes', 'new')]);
+  expect(await storage.getItem('notes')).toBe('new');
+});

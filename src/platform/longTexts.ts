@@ -16,8 +16,10 @@ const rowsOf = (key: string, first = 0): string[] =>
 
 /** Also of texts that nobody has read since the start. */
 export async function removeTexts(keys: readonly string[]): Promise<void> {
-  const rows = (await AsyncStorage.getAllKeys()).filter((row) => keys.includes(/^#\d+ (.*)$/s.exec(row)?.[1] ?? ''));
-  await AsyncStorage.multiRemove([...keys, ...rows]);
+  // At once: what is written under these keys from now on stays.
+  const [stored] = await Promise.all([AsyncStorage.getAllKeys(), AsyncStorage.multiRemove([...keys])]);
+  const rows = stored.filter((row) => keys.includes(/^#\d+ (.*)$/s.exec(row)?.[1] ?? ''));
+  if (rows.length > 0) await AsyncStorage.multiRemove(rows);
 }
 
 /** The whole text, out of what lies under its own key. */
