@@ -176,7 +176,7 @@ describe('reading days', () => {
     expect(state().currentStreak).toBe(streak);
   });
 
-  it('make a streak of years, of which no night takes a day', () => {
+  it('make a streak of years, of which neither a night nor another phone takes a day', async () => {
     const day = Date.now();
     for (let days = 1; days <= 500; days++) {
       jest.setSystemTime(day + days * DAY_MS);
@@ -186,6 +186,8 @@ describe('reading days', () => {
       state().calculateStreak();
     }
     expect(state().dailyLogs.length).toBeLessThan(370);
+    await state().joinBackup({ state: { currentStreak: 2, streakBegan: dayAgo(1) } });
+    expect(state().currentStreak).toBe(500);
     // A long absence ends it, though the logs know of no gap.
     jest.setSystemTime(day + 1500 * DAY_MS);
     state().updateTodayLog({ versesRead: 1 });

@@ -374,13 +374,13 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
       if (!isRecord(stored) || !isRecord(stored.state)) return;
       await restored;
       const theirs = restoreProgress(stored.state);
-      set(({ cursor, highWater, surahPositions, lastPositions, dailyLogs, streakBegan, bestStreak }) => ({
+      set(({ cursor, highWater, surahPositions, lastPositions, dailyLogs, currentStreak, streakBegan, bestStreak }) => ({
         highWater: joinMarks(highWater, theirs.highWater),
         surahPositions: joinMaps(surahPositions, theirs.surahPositions),
         lastPositions: joinPositions(lastPositions, theirs.lastPositions),
         // A day that both know may be the same reading.
         dailyLogs: [...theirs.dailyLogs.filter(({ date }) => !dailyLogs.some((log) => log.date === date)), ...dailyLogs],
-        streakBegan: theirs.streakBegan || streakBegan,
+        streakBegan: theirs.currentStreak > currentStreak ? theirs.streakBegan : streakBegan,
         bestStreak: Math.max(bestStreak, theirs.bestStreak),
         ...(cursor.globalVerse <= 1 && { cursor: theirs.cursor, autoPin: theirs.autoPin }),
       }));
