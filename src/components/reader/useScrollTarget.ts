@@ -7,6 +7,7 @@ const MOVING = [
   'readingMode',
   'translationMode',
   'showMeal',
+  'selectedMeal',
   'showOkunus',
   'arabicFont',
   'arabicFontSize',
