@@ -41,7 +41,7 @@ export function StreakDetailScreen() {
   const nameOf = (date: string, daysAgo: number) => {
     if (daysAgo === 0) return t('streak.today');
     if (daysAgo === 1) return t('streak.yesterday');
-    return new Date(date).toLocaleDateString(language, { day: 'numeric', month: 'long', timeZone: 'UTC' });
+    return new Date(date).toLocaleDateString(`${language}-u-ca-gregory`, { day: 'numeric', month: 'long', timeZone: 'UTC' });
   };
   const figures = [
     t('streak.versesCount', { count: versesRead }),

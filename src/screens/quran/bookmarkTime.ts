@@ -13,5 +13,6 @@ export function formatBookmarkTime(createdAt: number, t: Translate, language: La
   if (days < 30) return t('bookmarksScreen.weeksAgo', { count: Math.floor(days / 7) });
   const date = new Date(createdAt);
   const year = date.getFullYear() === new Date(now).getFullYear() ? undefined : 'numeric';
-  return date.toLocaleDateString(language, { day: 'numeric', month: 'long', year });
+  // Persian has a calendar of its own.
+  return date.toLocaleDateString(`${language}-u-ca-gregory`, { day: 'numeric', month: 'long', year });
 }

@@ -25,6 +25,10 @@ it.each([
   expect(formatBookmarkTime(now - age, i18n.t, 'en', now)).toBe(text);
 });
 
+it('tells a day by the common calendar in Persian, too', () => {
+  expect(formatBookmarkTime(Date.UTC(2026, 2, 21, 12), i18n.t, 'fa', Date.UTC(2026, 11, 25))).toBe('۲۱ مارس');
+});
+
 it.each([
   ['Sure 36', { surah: 36 }],
   ['2:255', { surah: 2, verse: 255 }],
