@@ -6,6 +6,6 @@ const never = () => () => {};
  * What a clock tells, read at every render: a plain call in a component is remembered until its arguments change.
  * Whoever has to follow the clock uses `useEverySecond`, or outside the screens `useDrawnAt`, too.
  */
-export function useClock<T extends string | number>(read: () => T): T {
+export function useClock<T extends string | number | boolean>(read: () => T): T {
   return useSyncExternalStore(never, read);
 }

@@ -39,6 +39,8 @@ export interface PrayerTimesState {
   nextPrayer: PrayerEntry | null;
   followingPrayer: PrayerEntry | null;
   timeOfDay: TimeOfDay;
+  /** The day has begun, but not yet its first prayer. */
+  isBeforeDawn: boolean;
   hijriDate: string;
   /** The zone that the times are compared with; without one, the device's clock. */
   effectiveTimezone: string | undefined;
@@ -111,9 +113,7 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
   const timeOfDay = useClock(() => (prayerTimes ? getTimeOfDay(prayerTimes, effectiveTimezone) : 'night'));
   const prayerAfter = (steps: number) => prayerList[(current + steps) % PRAYER_KEYS.length] ?? null;
   const next = prayerAfter(1);
-  const nextTime = useClock(() =>
-    next && todayData ? timeOfNext(next.key, todayData, weeklyData[1], isBeforeDawn(todayData, effectiveTimezone)) : '',
-  );
+  const beforeDawn = useClock(() => todayData !== null && isBeforeDawn(todayData, effectiveTimezone));
 
   return {
     prayerTimes,
@@ -123,9 +123,10 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
     eidPrayerTime: reply?.eidPrayerTime ?? null,
     prayerList,
     currentPrayer: prayerAfter(0),
-    nextPrayer: next && { ...next, time: nextTime },
+    nextPrayer: next && todayData && { ...next, time: timeOfNext(next.key, todayData, weeklyData[1], beforeDawn) },
     followingPrayer: prayerAfter(2),
     timeOfDay,
+    isBeforeDawn: beforeDawn,
     hijriDate: todayData?.hijriDate ?? '',
     effectiveTimezone,
     isFallback: reply !== null && !(hasDays && isAnswerTo(found!.request, { place, method, madhab })),

@@ -5,8 +5,8 @@ import { builtInPrayerTimes } from './prayerDays';
 import { getCurrentAndNextPrayer, type PrayerTimesDay } from './prayerTimes';
 
 /** The day has begun, but not yet its first prayer. */
-export function isBeforeDawn({ times }: PrayerTimesDay, timezone: string | undefined, instant = Date.now()): boolean {
-  return getCurrentSecondsInTz(new Date(instant), timezone) * 1000 < (parseTimeOfDay(times.imsak) ?? 0);
+export function isBeforeDawn({ times }: PrayerTimesDay, timezone: string | undefined): boolean {
+  return getCurrentSecondsInTz(new Date(), timezone) * 1000 < (parseTimeOfDay(times.imsak) ?? 0);
 }
 
 /** When the next prayer is. In the evening the next dawn is tomorrow's: a minute or two off today's, or an hour where clocks change. */

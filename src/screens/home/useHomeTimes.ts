@@ -1,17 +1,15 @@
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { type PrayerTimesState, usePrayerTimes } from '@/hooks/usePrayerTimes';
-import { guessPrayer, isBeforeDawn } from '@/services/nextPrayer';
+import { guessPrayer } from '@/services/nextPrayer';
 import type { PrayerEntry, PrayerTimesDay } from '@/services/prayerTimes';
 import type { PrayerKey } from '@/utils/prayerNames';
 
-export interface HomeTimes extends Pick<PrayerTimesState, 'isLoading' | 'refresh' | 'eidPrayerTime'> {
+export interface HomeTimes extends Pick<PrayerTimesState, 'isBeforeDawn' | 'isLoading' | 'refresh' | 'eidPrayerTime'> {
   day: PrayerTimesDay | null;
   tomorrow: PrayerTimesDay | undefined;
   prayers: PrayerEntry[];
   current: PrayerEntry | null;
   next: PrayerEntry | null;
-  /** The day has begun, but not yet its first prayer. */
-  isBeforeDawn: boolean;
   timezone: string | undefined;
   /** Whose sky to show; a guess while the times are unknown. */
   sky: PrayerKey;
@@ -21,7 +19,7 @@ export interface HomeTimes extends Pick<PrayerTimesState, 'isLoading' | 'refresh
 export function useHomeTimes(): HomeTimes {
   const times = usePrayerTimes();
   // Prayers and dates move on with a minute. A second late, so that the countdown is seen to reach zero.
-  const minute = useEverySecond(() => Math.floor((Date.now() - 1000) / 60_000));
+  useEverySecond(() => Math.floor((Date.now() - 1000) / 60_000));
 
   const { currentPrayer, effectiveTimezone: timezone, isLoading, refresh } = times;
   const [day, tomorrow] = times.isFallback ? [] : times.weeklyData;
@@ -36,7 +34,7 @@ export function useHomeTimes(): HomeTimes {
     current: currentPrayer,
     next: times.nextPrayer,
     eidPrayerTime: times.eidPrayerTime,
-    isBeforeDawn: isBeforeDawn(day, timezone, minute * 60_000),
+    isBeforeDawn: times.isBeforeDawn,
     timezone,
     isLoading,
     refresh,

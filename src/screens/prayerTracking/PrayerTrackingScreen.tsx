@@ -14,7 +14,6 @@ import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
 import { PullToRefresh } from '@/platform/PullToRefresh';
-import { isBeforeDawn } from '@/services/nextPrayer';
 import type { PrayerDayRecord } from '@/services/prayerTrackingRecord';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -32,10 +31,10 @@ export function PrayerTrackingScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { showToast } = useToast();
   const { refreshData, resetTodayPrayers } = usePrayerTracking();
-  const { prayerTimes, todayData, currentPrayer, effectiveTimezone } = usePrayerTimes({ days: 1 });
+  const { prayerTimes, todayData, currentPrayer, isBeforeDawn } = usePrayerTimes({ days: 1 });
   // The current prayer moves on with a minute.
-  const minute = useEverySecond(() => Math.floor(Date.now() / 60_000));
-  useToldPrayerDate(todayData, todayData !== null && isBeforeDawn(todayData, effectiveTimezone, minute * 60_000));
+  useEverySecond(() => Math.floor(Date.now() / 60_000));
+  useToldPrayerDate(todayData, isBeforeDawn);
   const [opened, setOpened] = useState<PrayerDayRecord>();
 
   const askReset = () => {
