@@ -135,6 +135,17 @@ describe('switching', () => {
     expect(await storage.getItem(KEY)).toBeNull();
   });
 
+  it('keeps to a language that was chosen while the texts of another one could not be had', async () => {
+    const app = await start();
+    let fail = () => {};
+    jest.spyOn(i18n, 'changeLanguage').mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error('offline')))));
+    const slow = app.current.setLanguagePreference('de');
+    await act(() => app.current.setLanguagePreference('en'));
+    fail();
+    await act(() => slow);
+    expect(spoken(app)).toEqual(['en', 'en', 'en']);
+  });
+
   it('asks in the new language for a restart when the direction changes', async () => {
     const app = await start();
     await act(() => app.current.setLanguagePreference('ar'));

@@ -85,9 +85,11 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     try {
       await show(choice);
     } catch {
-      // A browser fetches the texts of a language; without them it stays with the former one.
-      settled.current = before;
-      void show(before);
+      // A browser fetches the texts of a language; without them it stays with the former one, or with one chosen since.
+      if (shown.current === choice) {
+        settled.current = before;
+        void show(before);
+      }
       return false;
     }
     if (choice.language !== 'tr') resetVerseTranslation();
