@@ -183,7 +183,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
   return (
     <View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}>
       <CardTouch label={title} onPress={() => navigate('SurahDetail', { surah: { n: surahNumber }, scrollToVerse: verseNumber })} />
-      <View style={styles.line}>
+      <View style={[styles.line, styles.through]}>
         <CardFace style={[styles.line, styles.fill]}>
           <View style={[styles.badge, { backgroundColor: c.tintPrimary }]}>
             <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimaryForeground }]}>
@@ -291,6 +291,7 @@ const styles = StyleSheet.create({
   emoji: { fontSize: 18 },
   caption: { fontSize: 13, lineHeight: 18, textTransform: 'uppercase', marginTop: 16, marginHorizontal: 4 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  through: { pointerEvents: 'box-none' },
   badge: { minWidth: 28, height: 28, paddingHorizontal: 6, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   badgeText: { fontSize: 13, lineHeight: 18, fontWeight: '600', fontVariant: ['tabular-nums'] },
   title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600' },

@@ -115,7 +115,7 @@ function RamadanActiveContent({ ramazanDay = 1, onDayCountPress, ...fast }: Fast
   const totalSeconds = computeFastingTotalSeconds(sahurTime, iftarTime, isIftarMode);
   return (
     <>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.through]}>
         <CardFace>
           <Title text={t('ramadan.ramadanDay', { day: ramazanDay })} />
         </CardFace>
@@ -198,6 +198,7 @@ function NafileContent({ sahurTime, iftarTime, isIftarMode, secondsLeft, nafileT
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
+  through: { pointerEvents: 'box-none' },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },
   titleText: { fontSize: 15, lineHeight: 20, fontWeight: '600', flexShrink: 1 },
   note: { fontSize: 12, lineHeight: 16 },
