@@ -16,6 +16,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { canBlur } from '@/platform/blur';
+import { FitText } from '@/platform/FitText';
 import { glass, labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight, hapticSelection } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
@@ -139,9 +140,7 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
             }}
           >
             <SearchIcon size={18} strokeWidth={2} color={accent} />
-            <Text numberOfLines={1} style={[styles.placeholder, { color: resolve(glass.searchBarPlaceholder, colorScheme) }]}>
-              {t('searchBar.placeholder')}
-            </Text>
+            <FitText style={[styles.placeholder, { color: resolve(glass.searchBarPlaceholder, colorScheme) }]}>{t('searchBar.placeholder')}</FitText>
             <MicrophoneIcon size={18} strokeWidth={1.5} color={muted} />
           </Pressable>
         </Layer>
