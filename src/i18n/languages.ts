@@ -26,3 +26,7 @@ export const SUPPORTED_LANGUAGES: readonly [LanguageInfo, ...LanguageInfo[]] = [
 export function isLanguageCode(value: unknown): value is LanguageCode {
   return SUPPORTED_LANGUAGES.some(({ code }) => code === value);
 }
+
+export function isRTLLanguage(language: LanguageCode): boolean {
+  return SUPPORTED_LANGUAGES.some(({ code, rtl }) => rtl && code === language);
+}

@@ -2,15 +2,18 @@ import { loadTable, readTable } from '@/platform/textTables';
 import { createSignal } from '@/utils/signal';
 import { resolveDeviceLanguage } from './deviceLanguage';
 import { FIRST_TEXTS } from './firstTexts';
-import type { LanguageCode } from './languages';
+import { isRTLLanguage, type LanguageCode } from './languages';
+import { readFromRight } from './readingOrder';
 import { createTranslate, type Translate } from './translate';
 
-const translateInto = (language: LanguageCode): Translate =>
-  createTranslate(
+function translateInto(language: LanguageCode): Translate {
+  const translate = createTranslate(
     () => FIRST_TEXTS[language],
     () => readTable(language),
     () => readTable('en'),
   );
+  return isRTLLanguage(language) ? readFromRight(translate) : translate;
+}
 
 const changed = createSignal();
 let language = resolveDeviceLanguage();

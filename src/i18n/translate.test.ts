@@ -1,3 +1,4 @@
+import { readFromRight } from './readingOrder';
 import { createTranslate, type Translate } from './translate';
 
 const german = { common: { daysLater: 'in {{count}} Tagen' }, duaCategories: { yemek: 'Essen' } };
@@ -31,4 +32,12 @@ it.each([
   ['', 'as it came'],
 ])('reads the category "%s" of the backend as "%s"', (name, text) => {
   expect(t(`duaCategories.${name}`, { defaultValue: 'as it came' })).toBe(text);
+});
+
+it.each([
+  ['{{name}} آیت', '\u200FAl-Fatihah آیت'],
+  ['(ISNA) {{name}}', '(ISNA) Al-Fatihah'],
+  ['آیت {{name}}', 'آیت Al-Fatihah'],
+])('a text that is written from the right stays so behind a Latin name: %s', (text, shown) => {
+  expect(readFromRight(createTranslate(() => ({ common: { ok: text } })))('common.ok', { name: 'Al-Fatihah' })).toBe(shown);
 });

@@ -1,9 +1,5 @@
-import { type LanguageCode, SUPPORTED_LANGUAGES } from '@/i18n/languages';
+import { isRTLLanguage, type LanguageCode } from '@/i18n/languages';
 import { isLayoutRTL, setNextLayoutDirection } from '@/platform/direction';
-
-export function isRTLLanguage(language: LanguageCode): boolean {
-  return SUPPORTED_LANGUAGES.some(({ code, rtl }) => rtl && code === language);
-}
 
 /** Whether the two languages are laid out in different directions. */
 export function needsRestart(from: LanguageCode, to: LanguageCode): boolean {
@@ -29,4 +25,10 @@ export function shouldShowMeal(language: LanguageCode): boolean {
 /** Whoever reads Arabic script needs no transliteration. */
 export function shouldShowOkunus(language: LanguageCode): boolean {
   return !isRTLLanguage(language);
+}
+
+/** One line of what is known. From the right each fact is kept apart: behind Latin letters "564 verses" would read as "verse 564". */
+export function joinFacts(facts: readonly (string | false | undefined)[]): string {
+  const known = facts.filter(Boolean);
+  return isLayoutRTL() ? `\u200F${known.map((fact) => `\u2068${fact}\u2069`).join(' · ')}` : known.join(' · ');
 }

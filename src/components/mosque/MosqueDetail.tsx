@@ -7,6 +7,7 @@ import { MosqueIcon, NavigationIcon, ShareIcon, StarFilledIcon, StarIcon } from 
 import { useTranslation } from '@/i18n';
 import type { Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
+import { joinFacts } from '@/utils/rtl';
 import { MosqueFacts, walkTimeText } from './MosqueCard';
 
 export function MosqueDetailHeader({ mosque, onBack, scheme }: { mosque: Mosque; onBack: () => void; scheme: ColorScheme }) {
@@ -23,7 +24,7 @@ export function MosqueDetailHeader({ mosque, onBack, scheme }: { mosque: Mosque;
           {mosque.name}
         </Text>
         <Text numberOfLines={1} style={{ color: c.labelSecondary }}>
-          {[mosque.distance, walkTimeText(mosque, t), status].filter(Boolean).join(' · ')}
+          {joinFacts([mosque.distance, walkTimeText(mosque, t), status])}
         </Text>
       </View>
     </View>

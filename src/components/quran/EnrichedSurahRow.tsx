@@ -55,7 +55,7 @@ export const EnrichedSurahRow = memo(
           </ProgressRing>
           <View style={styles.info}>
             <Text numberOfLines={hasLargeText ? 2 : 1} style={[styles.name, { color: c.label }]}>
-              {tr}
+              {isLayoutRTL() ? `\u200F${tr}` : tr}
               {anlam ? <Text style={[styles.meaning, { color: c.labelSecondary }]}>{` · "${anlam}"`}</Text> : null}
             </Text>
             <View style={styles.facts}>

@@ -1,5 +1,6 @@
 import type { Translate } from '@/i18n';
 import type { ContentSurah, ContentVerse } from '@/services/contentApi';
+import { joinFacts } from '@/utils/rtl';
 import type { HeaderMeta, NextSurahInfo, SurahInfo } from './types';
 
 /** The juz of the verses, or the first and the last one. */
@@ -61,4 +62,4 @@ export function factsOfSurah({ meaning, origin, verseCount, nuzulOrder, juzRange
 
 /** Nothing before the verses are there. */
 export const factsOfVerses = ({ surahNames, totalAyets }: HeaderMeta, t: Translate): string =>
-  [surahNames, totalAyets > 0 && `${totalAyets} ${t('reader.verse')}`].filter(Boolean).join(' · ');
+  joinFacts([surahNames, totalAyets > 0 && `${totalAyets} ${t('reader.verse')}`]);
