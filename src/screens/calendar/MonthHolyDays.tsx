@@ -4,6 +4,7 @@ import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { liveRegion } from '@/platform/liveRegion';
 import { dateFromText, getDaysUntil, getLocalizedHolyDayName, type HolyDay } from '@/services/holyDays';
 import { resolveAll } from '@/theme/tokens';
 import { getMonthName } from '@/utils/calendarNames';
@@ -28,7 +29,9 @@ export function MonthHolyDays({ monthName, holyDays, hasFailed, onRetry, today, 
     <InsetGroupedSection header={t('calendarScreen.monthHolyDays', { month: monthName })}>
       {hasFailed && (
         <View style={styles.message}>
-          <Text style={[styles.text, { color: c.systemRed }]}>{t('calendarScreen.loadFailed')}</Text>
+          <Text role="alert" {...liveRegion} style={[styles.text, { color: c.systemRed }]}>
+            {t('calendarScreen.loadFailed')}
+          </Text>
           <Pressable
             role="button"
             onPress={onRetry}
@@ -38,7 +41,7 @@ export function MonthHolyDays({ monthName, holyDays, hasFailed, onRetry, today, 
           </Pressable>
         </View>
       )}
-      {!holyDays && !hasFailed && <ActivityIndicator color={c.tintPrimary} style={styles.message} />}
+      {!holyDays && !hasFailed && <ActivityIndicator color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.message} />}
       {holyDays?.length === 0 && (
         <Text style={[styles.text, styles.message, { color: c.labelSecondary }]}>{t('calendarScreen.noHolyDaysThisMonth')}</Text>
       )}

@@ -11,6 +11,7 @@ import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { chosen } from '@/platform/chosen';
+import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
 import { type ContentDua, useDuaList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
@@ -100,12 +101,19 @@ function Nothing({ isLoading, error, isFiltered, colors: c }: { isLoading: boole
   if (error) {
     return (
       <ReadingCard>
-        <Text style={{ color: c.systemRed }}>{t('duasScreen.categoriesLoadFailed')}</Text>
+        <Text role="alert" {...liveRegion} style={{ color: c.systemRed }}>
+          {t('duasScreen.categoriesLoadFailed')}
+        </Text>
         <Text style={{ color: c.labelSecondary }}>{error}</Text>
       </ReadingCard>
     );
   }
-  return isFiltered ? <Text style={[styles.nothing, { color: c.labelSecondary }]}>{t('duasScreen.noResults')}</Text> : null;
+  if (!isFiltered) return null;
+  return (
+    <Text {...liveRegion} style={[styles.nothing, { color: c.labelSecondary }]}>
+      {t('duasScreen.noResults')}
+    </Text>
+  );
 }
 
 interface ChipProps {

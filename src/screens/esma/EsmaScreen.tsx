@@ -14,6 +14,7 @@ import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
+import { liveRegion } from '@/platform/liveRegion';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { searchedList } from '@/platform/searchedList';
 import { type ContentEsma, useDailyEsma, useEsmaList } from '@/services/contentApi';
@@ -91,10 +92,16 @@ export function EsmaScreen() {
             )}
             {error && esmaList.length === 0 && (
               <View style={[styles.message, { backgroundColor: c.backgroundGroupedSecondary }]}>
-                <Text style={{ color: c.systemRed }}>{t('esmaScreen.loadFailed', { error })}</Text>
+                <Text role="alert" {...liveRegion} style={{ color: c.systemRed }}>
+                  {t('esmaScreen.loadFailed', { error })}
+                </Text>
               </View>
             )}
-            {query !== '' && !isLoading && <Text style={{ color: c.labelSecondary }}>{t('esmaScreen.resultsFound', { count: shown.length })}</Text>}
+            {query !== '' && !isLoading && (
+              <Text {...liveRegion} style={{ color: c.labelSecondary }}>
+                {t('esmaScreen.resultsFound', { count: shown.length })}
+              </Text>
+            )}
           </View>
         }
         ListEmptyComponent={isLoading || error ? undefined : <NothingFound query={query} onShowAll={() => setQuery('')} colors={c} />}

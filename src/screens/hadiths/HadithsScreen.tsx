@@ -12,6 +12,7 @@ import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { PullToRefresh } from '@/platform/PullToRefresh';
+import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
 import { type ContentHadith, searchHadisler, useDailyHadis, useHadisList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
@@ -71,7 +72,7 @@ export function HadithsScreen() {
           label={t('hadithsScreen.searchA11y')}
         />
         <FeaturedHadith hadith={ofTheDay.hadis} isLoading={ofTheDay.isLoading} colors={c} />
-        <Text style={[styles.section, { color: c.labelSecondary }]}>
+        <Text {...(isSearch && liveRegion)} style={[styles.section, { color: c.labelSecondary }]}>
           {inCapitals(t(isSearch ? 'hadithsScreen.searchResults' : 'hadithsScreen.hadithsList', { count: shown.length }))}
         </Text>
         {shown.map((hadith, index) => (
@@ -171,7 +172,9 @@ function Nothing({ isLoading, error, hasText, colors: c }: { isLoading: boolean;
     <ReadingCard>
       {error ? (
         <>
-          <Text style={{ color: c.systemRed }}>{t('hadithsScreen.listFailed')}</Text>
+          <Text role="alert" {...liveRegion} style={{ color: c.systemRed }}>
+            {t('hadithsScreen.listFailed')}
+          </Text>
           <Text style={{ color: c.labelSecondary }}>{error}</Text>
         </>
       ) : (
