@@ -1,6 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { Fragment } from 'react';
-import { ActivityIndicator, Animated, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Animated, Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CalendarPermissionModal } from '@/components/calendar/CalendarPermissionModal';
 import { CardFace, CardTouch } from '@/components/calendar/CardTouch';
@@ -112,6 +112,9 @@ function useDateLine({ gregorianDate, hijriDate }: HolyDay): string {
   return [date, hijriDate && hijriDateText(hijriDate, t)].flatMap((text) => (text ? [whole(text)] : [])).join(' • ');
 }
 
+/** Wide enough for a whole date. With large letters what stands beside it moves below. */
+const useRoomForDate = () => ({ flexGrow: 1, flexShrink: 1, flexBasis: 110 * useWindowDimensions().fontScale });
+
 const daysLeft = ({ gregorianDate }: HolyDay, today: string) => (gregorianDate ? getDaysUntil(gregorianDate, today) : 0);
 
 function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: HolyDay }) {
@@ -119,6 +122,7 @@ function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: Holy
   const { colorScheme } = useThemeMode();
   const entrance = useCardEntrance();
   const dateLine = useDateLine(holyDay);
+  const room = useRoomForDate();
   const c = resolveAll(colorScheme);
   const name = getLocalizedHolyDayName(holyDay.name, t);
   const count = daysLeft(holyDay, today);
@@ -132,7 +136,7 @@ function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: Holy
           <View style={[styles.icon, { backgroundColor: color.startsWith('#') ? `${color}1f` : c.fillTertiary }]}>
             <MoonIcon size={24} color={color} />
           </View>
-          <View style={styles.fill}>
+          <View style={room}>
             <Text style={[styles.caption, { color: c.tintSecondary }]}>{t('holyDaysScreen.upcoming')}</Text>
             <Text style={[styles.title, { color: c.label }]}>{name}</Text>
             <Text style={[styles.note, { color: c.labelSecondary }]}>{dateLine}</Text>
@@ -166,6 +170,7 @@ function HolyDayRow({ day, today, onPress, onCalendarAdd }: HolyDayRowProps) {
   const { colorScheme } = useThemeMode();
   const { scaleAnim, ...press } = usePressAnimation(0.98);
   const dateLine = useDateLine(day);
+  const room = useRoomForDate();
   const c = resolveAll(colorScheme);
   const name = getLocalizedHolyDayName(day.name, t);
   const badge = t('holyDaysScreen.daysLeft', { count: daysLeft(day, today) });
@@ -178,7 +183,7 @@ function HolyDayRow({ day, today, onPress, onCalendarAdd }: HolyDayRowProps) {
         onPress={() => onPress(day)}
       />
       <View style={[styles.edge, { backgroundColor: getHolyDayColor(day.type, colorScheme) }]} />
-      <CardFace style={styles.fill}>
+      <CardFace style={room}>
         <Text style={[styles.name, { color: c.label }]}>{name}</Text>
         <Text style={[styles.note, { color: c.labelSecondary }]}>{dateLine}</Text>
       </CardFace>
@@ -204,10 +209,9 @@ function HolyDayRow({ day, today, onPress, onCalendarAdd }: HolyDayRowProps) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  fill: { flex: 1 },
   loading: { marginVertical: 32 },
   card: { marginHorizontal: 16, marginBottom: 8, padding: 16, borderRadius: 16 },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   icon: { width: 48, height: 48, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   caption: { fontSize: 12, lineHeight: 16, fontWeight: '700', letterSpacing: 0.5 },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '700' },
@@ -218,7 +222,7 @@ const styles = StyleSheet.create({
   number: { fontSize: 34, lineHeight: 40, fontWeight: '700', fontVariant: ['tabular-nums'] },
   unit: { fontSize: 12, lineHeight: 16, textAlign: 'center' },
   description: { marginTop: 12, paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth },
-  listRow: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 12, paddingStart: 18, paddingEnd: 14 },
+  listRow: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12, paddingVertical: 12, paddingStart: 18, paddingEnd: 14 },
   edge: { position: 'absolute', start: 0, top: 8, bottom: 8, width: 4, borderRadius: 2, pointerEvents: 'none' },
   add: { width: 36, height: 36, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   badge: { fontSize: 12, lineHeight: 16, fontWeight: '600', paddingHorizontal: 8, paddingVertical: 4, borderRadius: 12, overflow: 'hidden' },
