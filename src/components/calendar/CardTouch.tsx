@@ -12,7 +12,8 @@ interface CardTouchProps {
 
 /**
  * Makes a button of a whole card that holds other buttons: it comes first in the card and lies below its content.
- * A browser allows no button inside another. What isn't pressed by itself stands in a `CardFace`.
+ * A browser allows no button inside another. What isn't pressed by itself stands in a `CardFace`, and a row that holds
+ * one beside a button is itself `box-none`.
  */
 export function CardTouch({ label, hint, ...presses }: CardTouchProps) {
   return <Pressable role="button" aria-label={label} accessibilityHint={hint} style={StyleSheet.absoluteFill} {...presses} />;
