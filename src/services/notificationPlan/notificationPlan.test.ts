@@ -119,6 +119,7 @@ it('spares a reminder that was put off and what others have planned, but not whe
   await choose({ globalEnabled: false });
   await requestPlan();
   expect(pending()).toEqual([]);
+  await settle();
   expect((await notificationHistory.read()).filter(({ sentAt }) => Date.parse(sentAt) > NOW)).toEqual([]);
 });
 
