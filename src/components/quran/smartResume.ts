@@ -3,6 +3,7 @@ import type { Translate } from '@/i18n';
 import type { ProgressStore } from '@/stores/progressStore';
 import { type CursorMode, type ReadingCursor, resumePositionOf } from '@/stores/readingCursor';
 import { type EntryContext, type HighWater, percentOf, versesRead } from '@/stores/readingMarks';
+import { joinFacts } from '@/utils/rtl';
 import { SURAH_AYETS } from '@/utils/verseIndex';
 import { nameOfSurah, type QuranListTab } from './libraryRows';
 
@@ -59,7 +60,7 @@ export function tabResumeOf(
 ): TabResumePosition | undefined {
   if (tab === 'sure' && surah) {
     const { surahId, verseNumber } = surah;
-    const label = `${nameOfSurah(surahs, surahId)} · ${t('quran.resumeAtVerse', { verse: verseNumber })}`;
+    const label = joinFacts([nameOfSurah(surahs, surahId), t('quran.resumeAtVerse', { verse: verseNumber })]);
     return { label, surah: { surahId, verseNumber } };
   }
   if (tab === 'cuz' && juz) {

@@ -15,6 +15,7 @@ import { FitText } from '@/platform/FitText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { backgrounds, glass, labels, resolve, separatorsFills } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
+import { joinFacts } from '@/utils/rtl';
 import { PlayButton } from './PlayButton';
 import { PlayedShare } from './PlayedShare';
 
@@ -107,7 +108,7 @@ function Card({ track, source }: Playing) {
       <View style={styles.row}>
         <Pressable role="button" onPress={openReader} style={({ pressed }) => [styles.texts, pressed && styles.pressed]}>
           <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1.3} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
-            {`${track.surahName} · ${t('reader.verse')} ${track.verseNumber}`}
+            {joinFacts([track.surahName, `${t('reader.verse')} ${track.verseNumber}`])}
           </FitText>
           <FitText maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: secondary }]}>
             {isLoading ? t('common.loading') : t(error ? 'quran.errorDesc' : 'reader.tapToContinue')}

@@ -12,6 +12,7 @@ import { RECITERS } from '@/services/reciters';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
+import { joinFacts } from '@/utils/rtl';
 import { PlayButton } from './PlayButton';
 import { PlayedShare } from './PlayedShare';
 import { ElapsedTime, Scrubber } from './Scrubber';
@@ -54,7 +55,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   const controls = useAnimatedStyle(() => ({ opacity: interpolate(opened.value, [0.3, 1], [0, 1], Extrapolation.CLAMP) }));
 
   const color = resolve(labels.label, scheme);
-  const playing = currentTrack ? `${currentTrack.surahName} · ${t('reader.verse')} ${currentTrack.verseNumber}` : title;
+  const playing = currentTrack ? joinFacts([currentTrack.surahName, `${t('reader.verse')} ${currentTrack.verseNumber}`]) : title;
   const verse = error ? t('quran.errorDesc') : playing;
   return (
     <Animated.View

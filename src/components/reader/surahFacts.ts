@@ -49,15 +49,13 @@ export function placeOfRevelation(origin: string, t: Translate): string {
 
 /** The line below the reader's title. */
 export function factsOfSurah({ meaning, origin, verseCount, nuzulOrder, juzRange }: SurahInfo, t: Translate): string {
-  return [
+  return joinFacts([
     meaning && `"${meaning}"`,
     placeOfRevelation(origin, t),
     `${verseCount} ${t('reader.verse')}`,
     nuzulOrder > 0 && `${t('reader.revelationOrder')} ${nuzulOrder}`,
     juzRange && `${t('quran.cuz')} ${juzRange}`,
-  ]
-    .filter(Boolean)
-    .join(' · ');
+  ]);
 }
 
 /** Nothing before the verses are there. */

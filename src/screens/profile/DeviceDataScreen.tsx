@@ -28,6 +28,7 @@ import { labels, resolve, separatorsFills, statusOverlays, system, tint } from '
 import { clearAppCache, clearTemporaryCaches } from '@/utils/clearAppCache';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
 import { useNewest } from '@/utils/newest';
+import { joinFacts } from '@/utils/rtl';
 import { AccountScreen } from './AccountScreen';
 import { type Category, deleteCategory, type DeviceData, measureDeviceData, sizeText } from './deviceData';
 import { exportData } from './exportData';
@@ -221,8 +222,7 @@ function Categories({ data: { categories }, isGuest, isBackedUp, onDelete }: Cat
   return (
     <RowsCard>
       {rows.map(({ category, Icon, color, title, description }) => {
-        // Isolated: after an Arabic text the number would part from its unit.
-        const detail = `${description} · \u2068${sizeText(categories[category].bytes)}\u2069`;
+        const detail = joinFacts([description, sizeText(categories[category].bytes)]);
         return (
           <MenuItem
             key={category}
