@@ -91,12 +91,13 @@ test('the user feels each arrival and each time they come near, unless they mute
   expect([...felt, ...announced]).toEqual([]);
 });
 
-test('a phone held upright makes no claim', async () => {
+test('a phone held upright makes no claim, and the screen reader says why', async () => {
   await open();
   await act(() => void gravity.read(0, 9, 4));
   await turn(QIBLA);
   expect(screen.queryByText(CLAIM)).toBeNull();
   expect(screen.getByText('Hold phone parallel to the ground')).toBeTruthy();
+  expect(announced.filter((text) => text.startsWith('Critical warning'))).toHaveLength(1);
 });
 
 test.each(['the app', 'the tab'])('out of %s nothing runs, and the return starts without a claim', async (place) => {
