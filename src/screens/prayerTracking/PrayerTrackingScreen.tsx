@@ -31,10 +31,10 @@ export function PrayerTrackingScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { showToast } = useToast();
   const { refreshData, resetTodayPrayers } = usePrayerTracking();
-  const { prayerTimes, todayData, currentPrayer, isBeforeDawn } = usePrayerTimes({ days: 1 });
+  const { prayerTimes, todayData, currentPrayer, isBeforeDawn, isFallback } = usePrayerTimes({ days: 1 });
   // The current prayer moves on with a minute.
   useEverySecond(() => Math.floor(Date.now() / 60_000));
-  useToldPrayerDate(todayData, isBeforeDawn);
+  useToldPrayerDate(isFallback ? null : todayData, isBeforeDawn);
   const [opened, setOpened] = useState<PrayerDayRecord>();
 
   const askReset = () => {
