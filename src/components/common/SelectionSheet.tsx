@@ -86,7 +86,8 @@ function OptionRow({ option, selected, onSelect }: OptionRowProps) {
     <Pressable
       role="radio"
       aria-checked={selected}
-      aria-selected={selected}
+      // For the phone alone: browsers know no selected radio button.
+      accessibilityState={{ selected }}
       aria-label={description && description !== title ? `${title}, ${description}` : title}
       onPress={() => {
         hapticSuccess();

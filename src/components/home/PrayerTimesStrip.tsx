@@ -90,7 +90,8 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
       <Pressable
         role="button"
         aria-label={[name, time, t(`prayerStrip.${state}`)].join(', ')}
-        aria-selected={state === 'current'}
+        // For the phone alone: browsers know no selected button.
+        accessibilityState={{ selected: state === 'current' }}
         {...press}
         onPress={() => {
           hapticLight();

@@ -7,7 +7,7 @@ import { clamp } from '@/utils/clamp';
 
 interface AnimatedProgressBarProps {
   percent: number;
-  /** What a screen reader calls it. */
+  /** What a screen reader calls it; without one it is passed over. */
   label?: string;
   height?: number;
   fillColor: string;
@@ -31,6 +31,7 @@ export function AnimatedProgressBar({ percent, label, height = 4, fillColor, tra
   return (
     <View
       role="progressbar"
+      aria-hidden={!label}
       aria-label={label}
       aria-valuemin={0}
       aria-valuemax={100}
