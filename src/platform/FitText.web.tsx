@@ -35,7 +35,7 @@ function FitLine({ style, ...props }: FitTextProps) {
     return () => room.disconnect();
   }, [fontSize, letterSpacing, props.children]);
 
-  return <Text ref={line} numberOfLines={1} style={style} {...props} />;
+  return <Text ref={line} style={style} {...props} numberOfLines={1} />;
 }
 
 function FitLines({ minimumFontScale = 1, room, numberOfLines = 1, style, ...props }: FitTextProps) {

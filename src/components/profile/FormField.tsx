@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingStart: 14, borderRadius: 12 },
   // A browser's field keeps a width of its own otherwise, and frames what the caret shows already.
   input: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 10, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
-  reveal: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 14 },
+  reveal: { minHeight: 48, justifyContent: 'center', paddingStart: 4, paddingEnd: 14 },
   pressed: { opacity: 0.6 },
   revealText: { fontSize: 14, lineHeight: 20, fontWeight: '600' },
 });

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import { switchRow } from '@/platform/switch';
 import { labels, resolve } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -25,6 +26,8 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   // With large text one line can't hold a title and a value: both wrap, the value below.
   const isLarge = useWindowDimensions().fontScale > LARGEST_IN_LINE;
   const mostLines = isLarge ? undefined : 2;
+  // A long German word shrinks: it would break anywhere.
+  const Title = isLarge && !title.includes(' ') ? FitText : Text;
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const leadsOn = drillDown !== undefined && !disabled;
   const switchLabel = `${title}, ${t(toggle?.value ? 'common.on' : 'common.off')}`;
@@ -45,9 +48,9 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
     <>
       {icon && <View style={[styles.tile, { backgroundColor: icon.backgroundColor }]}>{icon.element}</View>}
       <View style={styles.texts}>
-        <Text numberOfLines={mostLines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+        <Title numberOfLines={mostLines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
           {title}
-        </Text>
+        </Title>
         {below ? (
           <Text numberOfLines={mostLines} style={[styles.subtitle, secondary]}>
             {below}

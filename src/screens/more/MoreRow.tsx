@@ -2,6 +2,7 @@ import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import type { StarIcon } from '@/components/icons/Icons';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { FitText } from '@/platform/FitText';
 import type { resolveAll } from '@/theme/tokens';
 
 type Colors = ReturnType<typeof resolveAll>;
@@ -33,9 +34,7 @@ export function MoreRow({ title, subtitle, Icon, iconColor, onPress, colors: c }
       <Animated.View style={[styles.row, { transform: [{ scale: scaleAnim }] }]}>
         <IconTile Icon={Icon} color={iconColor} />
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={[styles.title, { color: c.label }]}>
-            {title}
-          </Text>
+          <FitText style={[styles.title, { color: c.label }]}>{title}</FitText>
           <Text numberOfLines={2} style={[styles.subtitle, { color: c.labelSecondary }]}>
             {subtitle}
           </Text>

@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { RefreshIcon } from '@/components/icons/Icons';
@@ -13,6 +13,7 @@ import { useToldPrayerDate } from '@/hooks/useToldPrayerDate';
 import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
+import { FitText } from '@/platform/FitText';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import type { PrayerDayRecord } from '@/services/prayerTrackingRecord';
 import { resolveAll } from '@/theme/tokens';
@@ -56,9 +57,9 @@ export function PrayerTrackingScreen() {
         <Pressable role="button" aria-label={t('common.back')} onPress={() => navigation.goBack()} style={styles.button}>
           <DirectionalChevron direction="back" size={26} color={c.tintPrimary} />
         </Pressable>
-        <Text role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
+        <FitText role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
           {t('prayerTracking.title')}
-        </Text>
+        </FitText>
         <Pressable
           role="button"
           aria-label={t('prayerTracking.resetTitle')}
