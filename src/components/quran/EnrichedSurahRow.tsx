@@ -26,6 +26,8 @@ export const EnrichedSurahRow = memo(
     const { scaleAnim, ...press } = usePressAnimation(0.97);
     const hasLargeText = useWindowDimensions().fontScale > LARGE_TEXT;
     const { n, tr, ar, anlam, ayet, lastVerse = 0, hasBookmark, isLastRead } = item;
+    // Behind a name in Latin letters an Urdu meaning would lose its first words, not its last.
+    const isFromRight = /^[\u0600-\u06FF]/.test(anlam ?? '');
     const percent = Math.min(item.prog, 100);
     const isMeccan = item.loc === 'mekke';
     const place = t(isMeccan ? 'quran.mekke' : 'quran.medine');
@@ -55,7 +57,7 @@ export const EnrichedSurahRow = memo(
           </ProgressRing>
           <View style={styles.info}>
             <Text numberOfLines={hasLargeText ? 2 : 1} style={[styles.name, { color: c.label }]}>
-              {isLayoutRTL() ? `\u200F${tr}` : tr}
+              {isFromRight ? `\u200F${tr}` : tr}
               {anlam ? <Text style={[styles.meaning, { color: c.labelSecondary }]}>{` · "${anlam}"`}</Text> : null}
             </Text>
             <View style={styles.facts}>
