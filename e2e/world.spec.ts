@@ -26,9 +26,9 @@ for (const { city, now, ...place } of [
       await page.clock.install({ time: new Date(now) });
       await page.goto('/');
       const countdown = page.getByRole('slider');
-      await expect(countdown).toHaveAttribute('aria-valuetext', /\d\d:\d\d$/);
+      await expect(countdown).toHaveAttribute('aria-valuetext', /\d\d:\d\d/);
       await page.clock.pauseAt(Date.parse(now) + 60_000);
-      const time = (await countdown.getAttribute('aria-valuetext'))!.slice(-5);
+      const time = /\d\d:\d\d/.exec((await countdown.getAttribute('aria-valuetext'))!)![0];
       const [hours = NaN, minutes = NaN, seconds = NaN] = (await countdown.innerText()).replace(/\s/g, '').match(/\d\d/g)!.map(Number);
       const expected = secondsUntil(time, Date.parse(now) + 60_000, place.timezone);
       expect(Math.abs(hours * 3600 + minutes * 60 + seconds - expected)).toBeLessThanOrEqual(1);
