@@ -105,11 +105,13 @@ it('fades in, until it is stopped', async () => {
   expect(last().volume).toBeCloseTo(0.4);
 });
 
-it('remembers the schedule, and makes sense of a damaged one', async () => {
+it('remembers the schedule, tells when it can not, and makes sense of a damaged one', async () => {
   await new SoundService().setVolumeSchedule({ ...NIGHTS, nightVolume: 10 });
   const service = new SoundService();
   await service.loadAllSettings();
   expect(service.getVolumeSchedule().nightVolume).toBe(10);
+  jest.spyOn(storage, 'setItem').mockRejectedValueOnce(new Error('full'));
+  await expect(service.setVolumeSchedule(NIGHTS)).rejects.toThrow('full');
   await storage.setItem('@kestrun_volume_schedule', '{"enabled":true,"dayVolume":"loud","dayStartHour":5}');
   await service.loadAllSettings();
   expect(service.getVolumeSchedule()).toMatchObject({ enabled: true, dayVolume: 80, dayStartHour: 5 });

@@ -131,9 +131,10 @@ export class SoundService {
     await setSoundMode('quieter');
   }
 
+  /** Rejects when the choice holds for this run alone, as the next. */
   async setNotificationSoundSetting(category: string, toneId: string): Promise<void> {
     this.notificationSoundSettings = { ...this.notificationSoundSettings, [category]: toneId };
-    await toneChoices.update((choices) => ({ ...choices, [category]: toneId })).catch(() => undefined);
+    await toneChoices.update((choices) => ({ ...choices, [category]: toneId }));
   }
 
   getNotificationSoundSettings(): ToneChoices {
@@ -146,7 +147,7 @@ export class SoundService {
 
   async setVolumeSchedule(schedule: VolumeSchedule): Promise<void> {
     this.volumeSchedule = { ...schedule };
-    await storedSchedule.update(() => schedule).catch(() => undefined);
+    await storedSchedule.update(() => schedule);
   }
 
   getVolumeSchedule(): VolumeSchedule {
