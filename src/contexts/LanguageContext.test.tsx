@@ -135,15 +135,20 @@ describe('switching', () => {
     expect(await storage.getItem(KEY)).toBeNull();
   });
 
-  it('keeps to a language that was chosen while the texts of another one could not be had', async () => {
+  it.each(['come late', 'can not be had'])('keeps to a language that was chosen while the texts of another one %s', async (end) => {
     const app = await start();
-    let fail = () => {};
-    jest.spyOn(i18n, 'changeLanguage').mockReturnValueOnce(new Promise((_, reject) => (fail = () => reject(new Error('offline')))));
-    const slow = app.current.setLanguagePreference('de');
+    const texts = Promise.withResolvers<void>();
+    jest.spyOn(i18n, 'changeLanguage').mockReturnValueOnce(texts.promise);
+    const slow = app.current.setLanguagePreference('ar');
     await act(() => app.current.setLanguagePreference('en'));
-    fail();
+    shownAlerts.length = 0;
+    if (end === 'come late') texts.resolve();
+    else texts.reject(new Error('offline'));
     await act(() => slow);
     expect(spoken(app)).toEqual(['en', 'en', 'en']);
+    expect(await storage.getItem(KEY)).toBe('en');
+    expect(nextLayoutIsRTL()).toBe(false);
+    expect(shownAlerts).toEqual([]);
   });
 
   it('asks in the new language for a restart when the direction changes', async () => {

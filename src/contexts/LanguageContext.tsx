@@ -17,7 +17,7 @@ export { type LanguagePreference, resolveDeviceLanguage, SUPPORTED_LANGUAGES };
 
 export interface LanguageContextValue {
   languagePreference: LanguagePreference;
-  /** Resolves to whether the choice was kept for the next start. */
+  /** Resolves to whether the choice, or a later one in its place, was kept for the next start. */
   setLanguagePreference: (preference: LanguagePreference) => Promise<boolean>;
   /** The language in effect; Turkish until the stored preference has been read. */
   language: LanguageCode;
@@ -51,6 +51,8 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   // or the next return would bring up the same question again.
   const settled = useRef(readAhead ?? UNREAD);
   const loading = useRef<Promise<void>>(undefined);
+  /** How many choices were made, and which of them was the last to come into effect. */
+  const choices = useRef({ made: 0, inEffect: 0 });
 
   const show = (choice: LanguageChoice) => {
     shown.current = choice;
@@ -81,6 +83,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     const before = shown.current;
     const previous = before.language;
     const choice = chooseLanguage(wanted);
+    const turn = ++choices.current.made;
     settled.current = choice;
     try {
       await show(choice);
@@ -92,6 +95,9 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       }
       return false;
     }
+    // Its texts came after those of a later choice.
+    if (turn < choices.current.inEffect) return true;
+    choices.current.inEffect = turn;
     if (choice.language !== 'tr') resetVerseTranslation();
     const isKept = await store(wanted);
     syncPrayerPreferences({ language: choice.language }).catch(() => undefined);

@@ -75,6 +75,8 @@ export function LanguageSheet({ visible, onClose }: SheetProps) {
       showToast(t('toasts.error'), 'error');
       return;
     }
+    // Another one was chosen since, and tells of itself.
+    if (id !== 'system' && id !== i18n.language) return;
     // In the new language: this component's own `t` still speaks the former one.
     const langName = SUPPORTED_LANGUAGES.find(({ code }) => code === id)?.nativeName ?? i18n.t('settings.systemLanguage');
     showToast(i18n.t('toasts.languageChanged', { langName }), 'success');
