@@ -53,9 +53,10 @@ const unlessSame = <T>(merged: readonly T[], local: readonly T[]) =>
  */
 export function mergeMarks(local: Marks & { _lastSyncedAt: number }, sent: Marks): Marks {
   const deletions = { ...local.deletions };
-  // A mark that the backend hasn't heard of can't be the one that was deleted there.
+  const present = new Set([...sent.collections.map(({ id }) => id), ...sent.bookmarks.map(keyOf)]);
+  // A mark that the backend hasn't heard of, or has again, can't be the one that was deleted there.
   const isKept = (key: string, { updatedAt }: Timed) =>
-    updatedAt > local._lastSyncedAt || !(Number(sent.deletions[key]) >= updatedAt);
+    updatedAt > local._lastSyncedAt || present.has(key) || !(Number(sent.deletions[key]) >= updatedAt);
   const isWanted = (key: string, { updatedAt }: Timed) => {
     const deletedAt = deletions[key];
     if (deletedAt === undefined) return true;

@@ -151,18 +151,18 @@ describe('with the backend', () => {
     expect([backend.bookmarks.length, backend.collections.length, Object.keys(state().deletions)]).toEqual([2, 3, []]);
   });
 
-  it('forgets what another phone has deleted, unless it was changed here since', async () => {
+  it('forgets what another phone has deleted, unless it was changed here since or is there again', async () => {
     const state = await start();
-    for (const number of [1, 2, 3]) state().addBookmark(verse(2, number));
+    for (const number of [1, 2, 3, 4]) state().addBookmark(verse(2, number));
     await pushed();
     const deletedAt = Date.now();
-    backend.deletions = { '2:1': deletedAt, '2:2': deletedAt, '2:3': 1 };
-    backend.bookmarks = [];
+    backend.deletions = { '2:1': deletedAt, '2:2': deletedAt, '2:3': 1, '2:4': deletedAt };
+    backend.bookmarks = backend.bookmarks.slice(0, 1);
     await jest.advanceTimersByTimeAsync(10);
     state().updateNote(2, 2, 'later');
     await pushed();
-    expect(keys(state().bookmarks)).toEqual(['2:3', '2:2']);
-    expect(backend.bookmarks).toHaveLength(2);
+    expect(keys(state().bookmarks)).toEqual(['2:4', '2:3', '2:2']);
+    expect(backend.bookmarks).toHaveLength(3);
   });
 
   it('sends at the next start what was marked offline, and only then', async () => {
