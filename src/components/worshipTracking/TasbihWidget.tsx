@@ -87,7 +87,7 @@ const styles = StyleSheet.create({
   name: { width: 104, fontSize: 14 },
   track: { flex: 1, height: 6, borderRadius: 3, overflow: 'hidden' },
   bar: { height: 6, borderRadius: 3 },
-  itemCount: { minWidth: 58, textAlign: 'right', fontSize: 13, fontVariant: ['tabular-nums'] },
+  itemCount: { minWidth: 58, textAlign: 'end', fontSize: 13, fontVariant: ['tabular-nums'] },
   button: { minHeight: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
   buttonText: { fontSize: 16, fontWeight: '600' },
   pressed: { opacity: 0.7 },

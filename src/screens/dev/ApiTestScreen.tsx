@@ -256,7 +256,7 @@ const styles = StyleSheet.create({
   arabic: { fontFamily: 'Amiri-Regular', fontSize: 24, lineHeight: 44 },
   mono: { fontFamily: 'monospace' },
   center: { textAlign: 'center' },
-  end: { flexShrink: 1, textAlign: 'right' },
+  end: { flexShrink: 1, textAlign: 'end' },
   grow: { flex: 1 },
   button: { minHeight: 48, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   buttonText: { fontSize: 16, fontWeight: '600', color: '#FFFFFF' },

@@ -184,5 +184,5 @@ const styles = StyleSheet.create({
   title: { fontSize: 16, lineHeight: 22, fontWeight: '500' },
   subtitle: { fontSize: 12, lineHeight: 17 },
   bar: { width: 60 },
-  percent: { minWidth: 40, fontSize: 13, lineHeight: 18, fontWeight: '600', textAlign: 'right', fontVariant: ['tabular-nums'] },
+  percent: { minWidth: 40, fontSize: 13, lineHeight: 18, fontWeight: '600', textAlign: 'end', fontVariant: ['tabular-nums'] },
 });
