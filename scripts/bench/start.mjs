@@ -4,10 +4,10 @@ import { median, ms, newPage, row, serveApp } from '../lib/bench.mjs';
 const RUNS = 9;
 const SETTLE_MS = 700;
 
-/** Tells the moment at which the page first shows a time of day. */
+/** Tells when the page has first shown a time of day: the frame after the one that finds it in the page and draws it. */
 function tellFirstTime() {
   const look = () => {
-    if (/\d\d:\d\d/.test(document.body?.textContent ?? '')) console.debug(performance.now());
+    if (/\d\d:\d\d/.test(document.body?.textContent ?? '')) requestAnimationFrame(() => console.debug(performance.now()));
     else requestAnimationFrame(look);
   };
   look();

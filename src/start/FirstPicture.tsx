@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
-import { useEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import dome from '@/../assets/images/kubbe_cutout.png';
@@ -69,7 +69,8 @@ export function FirstPicture({ look }: { look: FirstLook }) {
 
 function useTimes({ times }: FirstLook): PrayerTimesResponse | undefined {
   const [later, setLater] = useState<PrayerTimesResponse>();
-  useEffect(() => {
+  // Other effects wait until the picture has been painted.
+  useLayoutEffect(() => {
     if (times instanceof Promise) void times.then(setLater);
   }, [times]);
   return times instanceof Promise ? later : times;
