@@ -40,9 +40,10 @@ function fingerprint(extra, env) {
   return hash.digest('hex');
 }
 
-/** What the bundler doesn't take in of the browser's map: what lies in `public` is served beside the page. */
-export function layOutMap() {
+/** What the bundler doesn't take in: the page around the app, and parts of the browser's map, which are served beside it. */
+export function layOutPublic() {
   mkdirSync(join(root, 'public'), { recursive: true });
+  copyFileSync(join(root, 'assets/page.html'), join(root, 'public/index.html'));
   for (const name of ['maplibre-gl-worker.mjs', 'maplibre-gl.css']) {
     const [source, copy] = [join(root, 'node_modules/maplibre-gl/dist', name), join(root, 'public', name)];
     if (!existsSync(copy) || statSync(copy).size !== statSync(source).size) copyFileSync(source, copy);
@@ -57,7 +58,7 @@ export async function buildWeb(directory, { env = {}, sources = [] } = {}) {
   if (existsSync(join(root, directory, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now) {
     return { code: 0, output: `${directory} is up to date.` };
   }
-  layOutMap();
+  layOutPublic();
   const result = await run('expo', ['export', '--platform', 'web', '--output-dir', directory], { env: { ...env, CI: '1' } });
   if (result.code === 0) {
     mkdirSync(dirname(stamp), { recursive: true });
