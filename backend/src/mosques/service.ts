@@ -109,7 +109,9 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
       const squares = squaresAround(center, radius);
       const missing = squares.filter((square) => !isFresh(square, now));
       if (missing.length > 0) {
-        await Promise.race([loadInTurn(missing, now).catch(() => undefined), wait(LONGEST_WAIT)]);
+        // Without `ref` a backend that stops doesn't stay up for it.
+        const patience = wait(LONGEST_WAIT, undefined, { ref: false });
+        await Promise.race([loadInTurn(missing, now).catch(() => undefined), patience]);
       }
       const known = squares.filter((square) => timeOf(square) !== undefined);
       // An empty list would say that there are no mosques here.
