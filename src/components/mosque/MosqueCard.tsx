@@ -11,7 +11,7 @@ import { DirectionArrowIcon } from './MosqueIcons';
 export const walkTimeText = ({ originalData }: Mosque, t: Translate): string =>
   calculateWalkTime(originalData.distance, { hour: t('common.hourShort'), minute: t('common.minuteShort') });
 
-const statusText = ({ isOpen }: Mosque, t: Translate) => (isOpen === null ? '' : t(isOpen ? 'mosque.open' : 'mosque.closed'));
+export const statusText = ({ isOpen }: Mosque, t: Translate) => (isOpen === null ? '' : t(isOpen ? 'mosque.open' : 'mosque.closed'));
 
 /** Where nobody knows whether it is open. */
 const NOTHING_TOLD = /[,،\s]+$/;

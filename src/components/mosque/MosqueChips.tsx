@@ -4,11 +4,9 @@ import { type ChipIcon, DISTANCE_OPTIONS, FILTER_OPTIONS, type MosqueFilter, typ
 import { useTranslation } from '@/i18n';
 import { chosen } from '@/platform/chosen';
 import { SheetStrip } from '@/platform/sheetStrip';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
 import { WalkIcon } from './MosqueIcons';
-
-type Colors = ReturnType<typeof resolveAll>;
 
 interface ChipProps {
   label: string;
@@ -16,7 +14,7 @@ interface ChipProps {
   isActive: boolean;
   onPress: () => void;
   count?: number;
-  colors: Colors;
+  colors: ResolvedColors;
 }
 
 function Chip({ label, icon, isActive, onPress, count = 0, colors: c }: ChipProps) {
@@ -62,7 +60,7 @@ interface FilterBarProps {
   onRadius: (metres: number) => void;
   sort: MosqueSort;
   onSort: (type: MosqueSort) => void;
-  colors: Colors;
+  colors: ResolvedColors;
 }
 
 /** What the list shows and in which order; the distances come with "nearby". */

@@ -8,12 +8,11 @@ import { useTranslation } from '@/i18n';
 import type { Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { joinFacts } from '@/utils/rtl';
-import { MosqueFacts, walkTimeText } from './MosqueCard';
+import { MosqueFacts, statusText, walkTimeText } from './MosqueCard';
 
 export function MosqueDetailHeader({ mosque, onBack, scheme }: { mosque: Mosque; onBack: () => void; scheme: ColorScheme }) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
-  const status = mosque.isOpen === null ? undefined : t(mosque.isOpen ? 'mosque.open' : 'mosque.closed');
   return (
     <View style={styles.header}>
       <Pressable role="button" aria-label={t('mosque.backToList')} onPress={onBack} style={styles.back}>
@@ -24,7 +23,7 @@ export function MosqueDetailHeader({ mosque, onBack, scheme }: { mosque: Mosque;
           {mosque.name}
         </Text>
         <Text numberOfLines={1} style={{ color: c.labelSecondary }}>
-          {joinFacts([mosque.distance, walkTimeText(mosque, t), status])}
+          {joinFacts([mosque.distance, walkTimeText(mosque, t), statusText(mosque, t)])}
         </Text>
       </View>
     </View>

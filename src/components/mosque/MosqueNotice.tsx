@@ -1,13 +1,13 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LocationIcon, MosqueIcon } from '@/components/icons/Icons';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 
 interface MosqueNoticeProps {
   icon: 'place' | 'mosque';
   title: string;
   text: string;
   action?: { label: string; onPress: () => void };
-  colors: ReturnType<typeof resolveAll>;
+  colors: ResolvedColors;
 }
 
 /** Stands where the list would be, and says why it isn't there. */

@@ -1,9 +1,10 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SheetTextInput } from '@/components/common/BottomSheet';
 import { CloseIcon, LocationIcon, SearchIcon } from '@/components/icons/Icons';
+import { alignedWithLayout } from '@/components/profile/FormField';
 import { useTranslation } from '@/i18n';
 import type { Mosque } from '@/services/mosqueApi';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 
 interface MosqueSearchProps {
   query: string;
@@ -14,7 +15,7 @@ interface MosqueSearchProps {
   onBlur: () => void;
   onClear: () => void;
   onSelect: (mosque: Mosque) => void;
-  colors: ReturnType<typeof resolveAll>;
+  colors: ResolvedColors;
 }
 
 /** The search field on top of the panel, with what is there already below it. */
@@ -35,7 +36,7 @@ export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, 
           aria-label={t('mosque.searchPlaceholder')}
           autoCorrect={false}
           returnKeyType="search"
-          style={[styles.input, { color: c.label }]}
+          style={[styles.input, alignedWithLayout(), { color: c.label }]}
         />
         {query ? (
           <Pressable role="button" aria-label={t('mosque.clearSearch')} onPress={onClear} style={styles.clear}>

@@ -1,5 +1,6 @@
 import type { ReactElement } from 'react';
 import { FlatList, StyleSheet, useWindowDimensions } from 'react-native';
+import { PAGES_IN_ROW } from '@/components/quran/libraryRows';
 import { cellSizeOf } from '@/components/quran/PageRow';
 import type { ColorScheme } from '@/theme/tokens';
 import { JUZ_COUNT } from '@/utils/verseIndex';
@@ -23,7 +24,7 @@ export function JuzMemoryGrid({ juzMemory, scheme, onJuzPress, onJuzLongPress, L
   return (
     <FlatList
       data={JUZS}
-      numColumns={5}
+      numColumns={PAGES_IN_ROW}
       keyExtractor={(juz) => `juz-${juz}`}
       renderItem={({ item }) => (
         <JuzMemoryTile
