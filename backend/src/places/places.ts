@@ -18,7 +18,8 @@ type TurkishPlace = Place & {
   id: number;
 };
 
-const rows = (file: string) =>
+/** The rows of a table in `data/`, as lists of their cells. */
+export const rows = (file: string) =>
   readFileSync(new URL(`../../data/${file}`, import.meta.url), 'utf8')
     .trimEnd()
     .split('\n')
