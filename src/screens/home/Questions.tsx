@@ -5,6 +5,7 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useLocationMismatch } from '@/hooks/useLocationMismatch';
+import { useTranslation } from '@/i18n';
 import type { PrayerEntry, SuggestedMethodReply } from '@/services/prayerTimes';
 import { useMethodIntro } from './useMethodIntro';
 import { useSkippedLocationAlert } from './useSkippedLocationAlert';
@@ -17,6 +18,7 @@ interface QuestionsProps {
 
 /** What the app asks by itself while the user looks at the screen: never two things at a time. */
 export function Questions({ prayers, isBusy }: QuestionsProps) {
+  const { t } = useTranslation();
   const { location, source, skippedLocation, switchToGps } = useLocation();
   const { showToast } = useToast();
   const { method, setMethod, suggest, isOwnChoice } = useCalculationMethod();
@@ -32,6 +34,10 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
   };
   const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
   const { intro, close, rememberAnswer } = useMethodIntro(location, mayOffer, adopt);
+  const choose = async (id: string) => {
+    rememberAnswer();
+    if (!(await setMethod(id))) showToast(t('toasts.error'), 'error');
+  };
   return (
     <>
       <CalculationMethodIntroSheet
@@ -41,10 +47,7 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
         countryName={intro?.countryName ?? null}
         isRecommendedInUse={intro?.isSelected ?? true}
         currentMethod={method}
-        onSelect={(id) => {
-          rememberAnswer();
-          void setMethod(id);
-        }}
+        onSelect={(id) => void choose(id)}
       />
       <LocationMismatchSheet
         {...mismatch}
