@@ -118,7 +118,12 @@ function useHadithSearch() {
     setSearching(true);
     void searchHadisler(next)
       .then((results) => isNewest() && setFound(results))
-      .catch((failure) => isNewest() && setError(messageOf(failure)))
+      .catch((failure) => {
+        if (!isNewest()) return;
+        // What an earlier word found would pass for the answer.
+        setFound([]);
+        setError(messageOf(failure));
+      })
       .then(() => isNewest() && setSearching(false));
   };
   return { text, search, found, isSearching, error };
