@@ -15,7 +15,7 @@ import { PullToRefresh } from '@/platform/PullToRefresh';
 import { chosen } from '@/platform/chosen';
 import type { NotificationHistoryEntry } from '@/services/notificationHistory';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
-import { hapticLight, hapticSuccess } from '@/utils/haptics';
+import { hapticLight } from '@/utils/haptics';
 import { useNewest } from '@/utils/newest';
 
 const FILTERS = [
@@ -85,7 +85,6 @@ export function NotificationHistoryScreen() {
   const clear = async () => {
     try {
       await clearHistory();
-      hapticSuccess();
       showToast(t('notificationHistory.cleared'), 'success');
     } catch {
       showToast(t('toasts.error'), 'error');

@@ -21,7 +21,7 @@ import { CHANNEL_IDS } from '@/services/notificationChannels';
 import { sendMessage } from '@/services/notificationPlan';
 import { resolve, system, tint } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
-import { hapticMedium, hapticSuccess } from '@/utils/haptics';
+import { hapticMedium } from '@/utils/haptics';
 import { Section, SettingsPage, tile } from './SettingsPage';
 
 /** The tone of all notifications but the adhan, how loud the app is at night, and a notification to try it all. */
@@ -129,7 +129,6 @@ function PreviewSection() {
         channel: CHANNEL_IDS.PRAYER_REMINDER,
       });
       setSent(true);
-      hapticSuccess();
       showToast(t('notifSettings.testSent'), 'success');
       later.plan(SENT_MS, () => setSent(false));
     } catch {
