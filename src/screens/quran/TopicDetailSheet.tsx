@@ -34,14 +34,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
   /** Null after a failure. */
   const [detail, setDetail] = useState<ContentTopicDetail | null>();
   useEffect(() => {
-    let isOpen = true;
-    fetchKonuDetay(id).then(
-      (sent) => isOpen && setDetail(sent),
-      () => isOpen && setDetail(null),
-    );
-    return () => {
-      isOpen = false;
-    };
+    fetchKonuDetay(id).then(setDetail, () => setDetail(null));
   }, [id]);
 
   const ranges = detail?.ayetler ?? [];
