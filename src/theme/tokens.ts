@@ -268,7 +268,9 @@ export function resolve(token: ColorToken<unknown> | null | undefined, scheme: C
   return scheme === 'dark' ? '#FFFFFF' : '#000000';
 }
 
-/** Every colour of one scheme in a flat record. */
-export function resolveAll(scheme: ColorScheme): ResolvedColors {
-  return Object.fromEntries(Object.entries(all).map(([name, token]) => [name, token[scheme]])) as ResolvedColors;
+const resolved: Partial<Record<ColorScheme, ResolvedColors>> = {};
+
+/** Every colour of one scheme in a flat record, made once: each card of a list asks for it. */
+export function resolveAll(scheme: ColorScheme): Readonly<ResolvedColors> {
+  return (resolved[scheme] ??= Object.fromEntries(Object.entries(all).map(([name, token]) => [name, token[scheme]])) as ResolvedColors);
 }
