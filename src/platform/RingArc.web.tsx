@@ -1,4 +1,5 @@
 import { useLayoutEffect, useRef } from 'react';
+import { clamp } from '@/utils/clamp';
 import type { RingArcProps } from './RingArc';
 
 /** An animated circle would be drawn anew by React at each step, sixty times a second. */
@@ -9,7 +10,7 @@ export function RingArc({ fraction, center, radius, stroke, color }: RingArcProp
       const { style } = circle.current!;
       // Round ends would show a dot where there is nothing yet.
       style.strokeOpacity = value > 0 ? '1' : '0';
-      style.strokeDashoffset = String(1 - Math.min(Math.max(value, 0), 1));
+      style.strokeDashoffset = String(1 - clamp(value, 0, 1));
     };
     // The only way to ask for the value; whoever moves it begins after this.
     fraction.stopAnimation(show);
