@@ -5,7 +5,7 @@ import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKno
 import { getNearbyMosques, type Mosque, type MosquesReply, prepareMosqueForUI, searchMosques } from '@/services/mosqueApi';
 import { keepMosques, readLastMosques } from '@/services/mosqueRecords';
 import { useNewest } from '@/utils/newest';
-import { haversineDistance } from '@/utils/distance';
+import { kilometresBetween } from '@/utils/distance';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
 import { useLater } from './useLater';
 
@@ -22,11 +22,8 @@ interface MosquesState {
 }
 
 /** From here on distances and walking times would be wrong. */
-const MOVED_METRES = 200;
+const MOVED_KM = 0.2;
 const RADIUS_DELAY_MS = 500;
-
-const hasMoved = (from: Coordinates, to: Coordinates) =>
-  1000 * haversineDistance(from.latitude, from.longitude, to.latitude, to.longitude) > MOVED_METRES;
 
 const isGranted = (answer: ReturnType<typeof readLocationPermission>) => answer.then(({ status }) => status === 'granted', () => false);
 
@@ -56,7 +53,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
       (place) => {
         const before = position.current;
         moveTo(place);
-        if (!isSearch.current && before && hasMoved(before, place)) void load(place);
+        if (!isSearch.current && before && kilometresBetween(before, place) > MOVED_KM) void load(place);
       },
       () => undefined,
     );

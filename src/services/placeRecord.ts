@@ -2,7 +2,7 @@ import type { Coordinates } from '@/platform/location';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord, readText } from '@/utils/json';
-import { haversineDistance } from '@/utils/distance';
+import { kilometresBetween } from '@/utils/distance';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
 import type { LocationId } from './prayerTimes';
@@ -74,6 +74,4 @@ function parseLocation(stored: unknown): UserLocation | null {
 /** Prayer times hardly change within it, so the phone counts as not having moved. */
 const MOVED_KM = 50;
 
-export function isNear(a: Coordinates, b: Coordinates): boolean {
-  return haversineDistance(a.latitude, a.longitude, b.latitude, b.longitude) < MOVED_KM;
-}
+export const isNear = (a: Coordinates, b: Coordinates): boolean => kilometresBetween(a, b) < MOVED_KM;

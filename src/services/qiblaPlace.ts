@@ -11,7 +11,8 @@ import {
   watchPosition,
 } from '@/platform/location';
 import { createNewest } from '@/utils/newest';
-import { DEFAULT_LAT, DEFAULT_LON, haversineDistance } from '@/utils/qiblaCalculations';
+import { kilometresBetween } from '@/utils/distance';
+import { DEFAULT_LAT, DEFAULT_LON } from '@/utils/qiblaCalculations';
 
 export interface QiblaPlace {
   status: 'permission' | 'locating' | 'ready' | 'error';
@@ -37,8 +38,6 @@ const SAME_PLACE_KM = 50;
 const NEXT_NAME_KM = 5;
 /** The sensors need a moment, too. */
 const GET_READY_MS = 500;
-
-const kilometresBetween = (a: Coordinates, b: Coordinates) => haversineDistance(a.latitude, a.longitude, b.latitude, b.longitude);
 
 const nameOf = ({ city, district, subregion, isoCountryCode, country }: Address) =>
   [city || district || subregion, isoCountryCode || country].filter(Boolean).join(', ');

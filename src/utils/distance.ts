@@ -13,3 +13,10 @@ export function centralAngle(latitude1: number, longitude1: number, latitude2: n
 
 /** Great-circle distance in kilometres. */
 export const haversineDistance = (...places: Parameters<typeof centralAngle>): number => EARTH_RADIUS_KM * centralAngle(...places);
+
+interface Place {
+  latitude: number;
+  longitude: number;
+}
+
+export const kilometresBetween = (a: Place, b: Place): number => haversineDistance(a.latitude, a.longitude, b.latitude, b.longitude);
