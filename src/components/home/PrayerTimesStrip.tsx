@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { Fragment, memo } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import Reanimated from 'react-native-reanimated';
+import { breathing } from '@/components/common/breathing';
 import { GlassCard } from '@/components/common/GlassCard';
 import { CheckIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -141,12 +142,7 @@ function ActivePrayerDot({ color }: { color: string }) {
   return <Reanimated.View style={[styles.dot, { backgroundColor: color }, isFocused && !reducedMotion && PULSE]} />;
 }
 
-const PULSE = {
-  animationName: { from: { opacity: 0.6 }, to: { opacity: 1 } },
-  animationDuration: 1000,
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-} as const;
+const PULSE = breathing(0.6, 1, 1000);
 
 const looks = {
   passed: { nameColor: labels.labelSecondary, name: '500', timeColor: labels.labelSecondary, time: '400' },

@@ -1,6 +1,7 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { breathing } from '@/components/common/breathing';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 
@@ -22,13 +23,7 @@ export function Skeleton({ width = '100%', height = 20, borderRadius = spacing.r
   );
 }
 
-const BREATH = {
-  animationName: { from: { opacity: 0.3 }, to: { opacity: 0.7 } },
-  animationDuration: 1500,
-  animationTimingFunction: 'ease-in-out',
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-} as const;
+const BREATH = breathing(0.3, 0.7, 1500);
 
 const styles = StyleSheet.create({
   block: { overflow: 'hidden' },
