@@ -1,13 +1,13 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ActivityIndicator, Animated, FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Animated, FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Header } from '@/components/common/Header';
 import { SearchIcon } from '@/components/icons/actions';
 import { SecdeIcon } from '@/components/icons/worship';
-import { QuranEmptyState } from '@/components/quran/QuranEmptyState';
 import { inArabic } from '@/components/reader/inArabic';
+import { LoadState } from '@/components/reader/LoadState';
 import { SecdeBadge } from '@/components/reader/SecdeBadge';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useCardEntrance } from '@/hooks/useCardEntrance';
@@ -36,7 +36,8 @@ const versesOf = (verses: readonly ContentVerse[], filter: Filter) => {
 /** The verses at which the reader prostrates. */
 export function SecdeAyetleriScreen() {
   const { t } = useTranslation();
-  const c = resolveAll(useThemeMode().colorScheme);
+  const { colorScheme } = useThemeMode();
+  const c = resolveAll(colorScheme);
   const { bottom } = useSafeAreaInsets();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   /** Null after a failure. */
@@ -55,19 +56,15 @@ export function SecdeAyetleriScreen() {
   return (
     <View style={[styles.screen, { backgroundColor: c.readerBackground }]}>
       <Header title={t('secdeScreen.title')} showBack />
-      {verses === null ? (
-        <QuranEmptyState
-          title={t('quran.errorTitle')}
-          description={t('quran.errorDesc')}
-          buttonLabel={t('quran.retry')}
+      {!verses ? (
+        <LoadState
+          hasFailed={verses === null}
           onRetry={() => {
             setVerses(undefined);
             load();
           }}
-          colors={c}
+          scheme={colorScheme}
         />
-      ) : !verses ? (
-        <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />
       ) : (
         <>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.chipBar} contentContainerStyle={styles.chips}>
@@ -204,7 +201,6 @@ function VerseCard({ verse, number, onPress, colors: c }: VerseCardProps) {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   fill: { flex: 1 },
-  loading: { marginVertical: 48 },
   chipBar: { flexGrow: 0, flexShrink: 0 },
   chips: { gap: 8, paddingHorizontal: 16, paddingBottom: 12 },
   chip: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 36, paddingHorizontal: 14, borderRadius: 18, borderWidth: 1 },
