@@ -177,7 +177,7 @@ test.describe('who has read for months', () => {
 
 test.describe('the ways into the reader that nothing opens yet', () => {
   test.beforeEach(async ({ page }) => {
-    await serveKit(page, ({ pathname }) => !/^\/(api|quran|mushaf_v2|__test)\//.test(pathname));
+    await serveKit(page);
     await page.goto('/?section=readers&lang=en');
   });
 

@@ -112,7 +112,7 @@ test.describe('on the settings page', () => {
     const now = '2026-01-12T09:00:00Z';
     await page.clock.setSystemTime(now);
     await backend.setNow(now);
-    await serveKit(page, ({ pathname }) => !/^\/(api|__test)\b/.test(pathname));
+    await serveKit(page);
     const button = (name: string | RegExp) => page.getByRole('button', { name, exact: true });
     const flip = (name: string) => page.getByRole('switch', { name: new RegExp(`^${name}, `) }).click();
     const soundsOf = async (prayer: string) => new Set((await adhans(page)).flatMap(({ data, sound }) => (data.prayer === prayer ? sound : [])));
@@ -150,7 +150,7 @@ test.describe('on the settings page', () => {
   });
 
   test('a tone is heard before it is chosen, and a test notification comes at once', async ({ page }) => {
-    await serveKit(page, ({ pathname }) => !/^\/(api|__test)\b/.test(pathname));
+    await serveKit(page);
     await page.goto('/?screen=SoundSettings&lang=en');
     await page.getByRole('button', { name: 'Notification Sound, Soft Reminder' }).click();
     await page.getByRole('button', { name: 'Play, Daily' }).click();

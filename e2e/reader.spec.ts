@@ -4,7 +4,7 @@ import { expect, knownUser, test as base, serveKit, watchErrors } from './suppor
 const test = base.extend<{ open: (place: string, query?: string) => Promise<void> }>({
   open: async ({ page }, run) => {
     const errors = watchErrors(page);
-    await serveKit(page, ({ pathname }) => !/^\/(api|quran|mushaf_v2|__test)\//.test(pathname));
+    await serveKit(page);
     await run(async (place, query = 'lang=en') => {
       await page.goto(`/?section=readers&${query}`);
       await page.getByRole('button', { name: place, exact: true }).click();

@@ -3,8 +3,7 @@ import { expect, test as base, serveKit, watchErrors } from './support';
 const test = base.extend<{ open: (query: string) => Promise<void> }>({
   open: async ({ page }, run) => {
     const errors = watchErrors(page);
-    // Under the backend's address, since sounds and pages come from there.
-    await serveKit(page, ({ pathname }) => !/^\/(api|quran|mushaf_v2)\//.test(pathname));
+    await serveKit(page);
     await run(async (query) => {
       await page.goto(`/?${query}&lang=en`);
     });

@@ -6,7 +6,7 @@ const test = base.extend<{ open: (place: string) => Promise<void> }>({
   storageState: knownUser(),
   open: async ({ page }, run) => {
     const errors = watchErrors(page);
-    await serveKit(page, ({ pathname }) => !/^\/(api|quran|mushaf_v2)\//.test(pathname));
+    await serveKit(page);
     await run(async (place) => {
       await page.goto('/?section=readers&lang=en');
       await press(page, place);

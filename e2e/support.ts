@@ -73,8 +73,13 @@ export async function pullDown(page: Page, outcome: string): Promise<void> {
 
 const KIT = 'dist-kit';
 
-/** Answers these addresses with the kit's own build, which needs no server. */
-export async function serveKit(page: Page, addresses: string | ((url: URL) => boolean)): Promise<void> {
+const besideBackend = ({ pathname }: URL) => !/^\/(api|quran|mushaf_v2|__test)\//.test(pathname);
+
+/**
+ * Answers these addresses with the kit's own build, which needs no server. By default it stands at the backend's, from
+ * which its data, sounds and pages come.
+ */
+export async function serveKit(page: Page, addresses: string | typeof besideBackend = besideBackend): Promise<void> {
   await page.route(addresses, (route) => {
     const file = join(KIT, new URL(route.request().url()).pathname);
     return route.fulfill({ path: existsSync(file) && file.includes('.') ? file : join(KIT, 'index.html') });
