@@ -174,16 +174,12 @@ export function QuranSearchScreen() {
 function useCategories(): SearchCategory[] {
   const [categories, setCategories] = useState(DEFAULT_SEARCH_CATEGORIES);
   useEffect(() => {
-    let isOpen = true;
     fetchSearchCategories().then(
       (sent) => {
-        if (isOpen && sent.length > 0) setCategories(sent.map(({ icon, name }) => ({ icon, name, categoryType: TYPES_BY_ICON[icon] })));
+        if (sent.length > 0) setCategories(sent.map(({ icon, name }) => ({ icon, name, categoryType: TYPES_BY_ICON[icon] })));
       },
       () => undefined,
     );
-    return () => {
-      isOpen = false;
-    };
   }, []);
   return categories;
 }
