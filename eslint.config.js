@@ -3,6 +3,10 @@ const globals = require('globals');
 
 const device = (names, use) => ({ name: 'react-native', importNames: names, message: `It differs between phone and browser: use ${use}.` });
 
+// Node, Jest and browsers know all of these; the phone's engine doesn't.
+const LACKING = 'The phone\'s JavaScript engine lacks it.';
+const lacking = (object, properties) => properties.map((property) => ({ object, property, message: LACKING }));
+
 module.exports = [
   { ignores: ['node_modules', 'public', 'dist*', '.cache', 'android', 'ios', 'backend', 'test-results'] },
   ...expo,
@@ -14,6 +18,24 @@ module.exports = [
       'import/no-cycle': ['error', { ignoreExternal: true }],
       '@typescript-eslint/consistent-type-imports': 'error',
       'react-hooks/exhaustive-deps': 'error',
+    },
+  },
+  {
+    files: ['src/**/*.{ts,tsx}', 'index.ts'],
+    ignores: ['**/*.web.*', '**/*.test.*'],
+    rules: {
+      'no-restricted-globals': [
+        'error',
+        ...['structuredClone', 'SharedArrayBuffer', 'Atomics', 'Float16Array', 'DisposableStack', 'AsyncDisposableStack', 'WebAssembly'].map((name) => ({ name, message: LACKING })),
+      ],
+      'no-restricted-properties': [
+        'error',
+        { property: 'toSorted', message: `${LACKING} Write [...list].sort().` },
+        ...['formatRange', 'formatRangeToParts'].map((property) => ({ property, message: LACKING })),
+        ...lacking('Array', ['fromAsync']),
+        ...lacking('RegExp', ['escape']),
+        ...lacking('Intl', ['DisplayNames', 'DurationFormat', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter', 'supportedValuesOf']),
+      ],
     },
   },
   { files: ['scripts/**', 'e2e/**', '*.config.*'], languageOptions: { globals: globals.node } },

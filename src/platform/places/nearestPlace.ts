@@ -43,5 +43,6 @@ export function nearestPlace({ latitude, longitude }: Coordinates): Address {
 
 /** In the device's language, as a phone's geocoder names it. */
 function countryName(code: string): string {
+  // eslint-disable-next-line no-restricted-properties -- Only browsers come here.
   return new Intl.DisplayNames([...navigator.languages, 'en'], { type: 'region' }).of(code) ?? code;
 }

@@ -55,7 +55,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
   // Every new list and every move shows the user among the nearest mosques.
   useEffect(() => {
     if (!isReady || !user) return;
-    const near = mosques.toSorted((a, b) => metresTo(a) - metresTo(b)).slice(0, FITTED);
+    const near = [...mosques].sort((a, b) => metresTo(a) - metresTo(b)).slice(0, FITTED);
     map.current?.showRegion(regionOf([user, ...near.map(placeOf)]), MOVE_MS);
   }, [map, isReady, user, mosques]);
 
