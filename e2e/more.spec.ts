@@ -43,3 +43,15 @@ test('a question is found by a word of its answer', async ({ page }) => {
   await question.click();
   await expect(question).toHaveAttribute('aria-expanded', 'true');
 });
+
+test.describe('in Cairo', () => {
+  test.use({ storageState: knownUser({ latitude: 30.0444, longitude: 31.2357, city: 'Kahire', country: 'Mısır', timezone: 'Africa/Cairo' }) });
+
+  test('the method that is usual there is the recommended one', async ({ page }) => {
+    await page.goto('/');
+    await page.getByRole('tab', { name: 'Daha' }).click();
+    await page.getByRole('button', { name: 'Ayarlar', exact: true }).click();
+    await page.getByRole('button', { name: /Hesaplama Yöntemi/ }).click();
+    await expect(page.getByRole('radio', { name: /önerilen/ })).toHaveAccessibleName(/Mısır/);
+  });
+});

@@ -8,7 +8,7 @@ const marks = (count: number) =>
 const day = (date: string, count: number): PrayerDayRecord => ({ date, prayers: marks(count), allCompleted: count === 5 });
 
 it.each<[PrayerKey | null, string]>([
-  ['gunes', 'current pending pending pending pending'],
+  ['gunes', 'missed pending pending pending pending'],
   ['aksam', 'missed missed missed current pending'],
   ['yatsi', 'missed missed missed missed current'],
   [null, 'pending pending pending pending pending'],

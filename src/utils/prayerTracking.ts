@@ -78,6 +78,6 @@ export const canMarkPrayer = (key: TrackedPrayerKey, current: PrayerKey | null):
 export function prayerStatus(key: TrackedPrayerKey, current: PrayerKey | null, today: TrackedPrayers): PrayerStatus {
   if (today[key]) return 'completed';
   if (current === null) return 'pending';
-  if (canMarkPrayer(key, current)) return 'current';
+  if (key === current) return 'current';
   return positionOf(key) < positionOf(current) ? 'missed' : 'pending';
 }

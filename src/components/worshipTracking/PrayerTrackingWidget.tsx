@@ -29,7 +29,7 @@ interface PrayerTrackingWidgetProps {
 export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, onToggleExpand, onNavigate }: PrayerTrackingWidgetProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { streak, weeklyProgress, weekDays, getPrayerStatus } = usePrayerTracking();
+  const { streak, weeklyProgress, weekDays, getPrayerStatus, canMarkPrayer } = usePrayerTracking();
   const markPrayer = useMarkPrayer();
   const statuses = prayers.map(({ key }) => getPrayerStatus(key, currentPrayerKey));
   const completed = statuses.filter((status) => status === 'completed').length;
@@ -65,6 +65,7 @@ export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, on
             name={name}
             time={time}
             status={statuses[index]!}
+            canMark={statuses[index] !== 'completed' && canMarkPrayer(key, currentPrayerKey)}
             colors={c}
             onMark={() => void markPrayer(key)}
           />
@@ -101,11 +102,12 @@ interface TrackedPrayerColumnProps {
   name: string;
   time: string;
   status: PrayerStatus;
+  canMark: boolean;
   colors: Colors;
   onMark: () => void;
 }
 
-function TrackedPrayerColumn({ name, time, status, colors: c, onMark }: TrackedPrayerColumnProps) {
+function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }: TrackedPrayerColumnProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.92);
   const look = {
@@ -115,7 +117,7 @@ function TrackedPrayerColumn({ name, time, status, colors: c, onMark }: TrackedP
     pending: { name: c.labelSecondary, time: c.labelSecondary, background: 'transparent' },
   }[status];
   const tap = () => {
-    if (status === 'current') onMark();
+    if (canMark) onMark();
     // A mark is never taken back here.
     else if (status !== 'completed') hapticError();
   };
@@ -123,7 +125,7 @@ function TrackedPrayerColumn({ name, time, status, colors: c, onMark }: TrackedP
     <Pressable
       role="button"
       aria-label={prayerLabel(name, time, status, t)}
-      accessibilityHint={status === 'current' ? t('worshipTracking.markHint') : undefined}
+      accessibilityHint={canMark ? t('worshipTracking.markHint') : undefined}
       onPress={tap}
       {...press}
       style={styles.column}

@@ -26,7 +26,7 @@ interface TrackingTodayCardProps {
 
 export function TrackingTodayCard({ times, current, colors: c }: TrackingTodayCardProps) {
   const { t } = useTranslation();
-  const { todayPrayers, isLastNight, getPrayerStatus } = usePrayerTracking();
+  const { todayPrayers, isLastNight, getPrayerStatus, canMarkPrayer } = usePrayerTracking();
   const markPrayer = useMarkPrayer();
   const done = countMarked(todayPrayers);
   const isComplete = done === TRACKED_PRAYERS.length;
@@ -59,6 +59,7 @@ export function TrackingTodayCard({ times, current, colors: c }: TrackingTodayCa
                 name={t(`prayers.${key}`)}
                 time={times?.[key] ?? '--:--'}
                 status={getPrayerStatus(key, current)}
+                canMark={!todayPrayers[key] && canMarkPrayer(key, current)}
                 onMark={() => void markPrayer(key)}
                 colors={c}
               />
@@ -122,14 +123,14 @@ interface TrackingPrayerRowProps {
   name: string;
   time: string;
   status: PrayerStatus;
+  canMark: boolean;
   onMark: () => void;
   colors: Colors;
 }
 
-function TrackingPrayerRow({ name, time, status, onMark, colors: c }: TrackingPrayerRowProps) {
+function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: TrackingPrayerRowProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.97);
-  const isCurrent = status === 'current';
   const line = {
     completed: { text: t('prayerTracking.completed'), color: c.systemGreenAccessible },
     current: { text: t('prayerTracking.current'), color: c.tintPrimary },
@@ -137,14 +138,14 @@ function TrackingPrayerRow({ name, time, status, onMark, colors: c }: TrackingPr
     pending: { text: time, color: c.labelSecondary },
   }[status];
   const content = (
-    <Animated.View style={[styles.row, isCurrent && { backgroundColor: c.tintPrimarySubtle, transform: [{ scale: scaleAnim }] }]}>
+    <Animated.View style={[styles.row, canMark && { backgroundColor: c.tintPrimarySubtle, transform: [{ scale: scaleAnim }] }]}>
       <StatusIcon status={status} colors={c} />
       <View style={styles.texts}>
         <Text style={[styles.name, { color: c.label }]}>{name}</Text>
         <Text style={[styles.line, { color: line.color }]}>{line.text}</Text>
       </View>
       {status === 'completed' && <CheckIcon size={18} color={c.systemGreen} />}
-      {isCurrent && (
+      {canMark && (
         <View style={[styles.pill, { backgroundColor: c.tintPrimary }]}>
           <Text style={[styles.pillText, { color: c.tintPrimaryForeground }]}>{t('prayerTracking.markPrayed')}</Text>
         </View>
@@ -152,7 +153,7 @@ function TrackingPrayerRow({ name, time, status, onMark, colors: c }: TrackingPr
     </Animated.View>
   );
   const label = prayerLabel(name, time, status, t);
-  if (!isCurrent) {
+  if (!canMark) {
     return (
       <View accessible aria-label={label}>
         {content}
