@@ -3,6 +3,8 @@ import { LiveCountdownManager } from '@/hooks/useLiveActivity';
 import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
 import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
 import { runAfterInteractions } from '@/platform/afterInteractions';
+import { onForeground } from '@/platform/lifecycle';
+import { MINUTE_MS } from '@/utils/wallClock';
 import { AudioPlayerProvider } from './AudioPlayerContext';
 import { CalculationMethodProvider } from './CalculationMethodContext';
 import { LanguageProvider } from './LanguageContext';
@@ -62,8 +64,12 @@ export function AppProviders({ children }: { children: ReactNode }) {
   );
 }
 
+/** Between two looks for what the user's other phones have marked. */
+const LOOK_AGAIN_MS = 5 * MINUTE_MS;
+
 export function BookmarkStoreInitializer() {
   useEffect(() => {
+    let lookedAt = Date.now();
     const prepare = async () => {
       const { useBookmarkStore } = await import('@/stores/bookmarkStore');
       const { migrateFromQuranContext, pullFromBackend } = useBookmarkStore.getState();
@@ -72,7 +78,15 @@ export function BookmarkStoreInitializer() {
       await pullFromBackend();
     };
     const task = runAfterInteractions(() => void prepare().catch(() => undefined));
-    return () => task.cancel();
+    const stop = onForeground(() => {
+      if (Math.abs(Date.now() - lookedAt) < LOOK_AGAIN_MS) return;
+      lookedAt = Date.now();
+      void prepare().catch(() => undefined);
+    });
+    return () => {
+      task.cancel();
+      stop();
+    };
   }, []);
   return null;
 }

@@ -188,9 +188,8 @@ export function createUserSession({ signedIn = async () => {}, restore = async (
     resultOf(async () => {
       const reply = await apiPost(path, body, { 'X-Device-Id': await getDeviceId() });
       await inTurn(() => enter(reply, provider));
-      void signedIn().catch(() => undefined);
-      // Whether it succeeds or not, the user is in. The next one makes up for it.
-      await sync();
+      // Whether they succeed or not, the user is in. The next ones make up for it.
+      await Promise.all([signedIn().catch(() => undefined), sync()]);
     });
 
   /** Tells whether the account has taken this phone's records. */

@@ -198,7 +198,8 @@ describe('with the backend', () => {
     backend.bookmarks = [sent(5, 5, NOW)];
     state().addBookmark(verse(1, 1));
     void state().joinAccount();
-    await pushed();
+    // The user's other phone may be signing in, too.
+    await jest.advanceTimersByTimeAsync(100);
     expect(backend.bookmarks).toHaveLength(2);
   });
 
