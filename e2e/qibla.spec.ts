@@ -16,14 +16,21 @@ const point = (page: Page, heading: number, raised = 0) =>
   );
 
 /** By the Quran tab: the home screen has questions of its own. */
+const openTab = async (page: Page) => {
+  await page.goto('/verse');
+  await page.getByRole('tab', { name: 'Qibla' }).click();
+};
+
 const open = async (page: Page) => {
   await page.addInitScript(() => {
     Object.assign(window, { felt: [] });
     navigator.vibrate = (pattern) => (window as unknown as { felt: unknown[] }).felt.push(pattern) > 0;
   });
-  await page.goto('/verse');
-  await page.getByRole('tab', { name: 'Qibla' }).click();
-  await expect(page.getByRole('img', { name: /^Qibla compass/ })).toBeVisible();
+  await openTab(page);
+  await expect(async () => {
+    await point(page, 90);
+    await expect(page.getByRole('img', { name: /^Qibla compass/ })).toBeVisible({ timeout: 500 });
+  }).toPass();
 };
 
 const claim = (page: Page) => page.getByText('You Are Facing the Qibla', { exact: true });
@@ -83,13 +90,8 @@ test.describe('around the world', () => {
 test.describe('where the Qibla is north', () => {
   test.use({ geolocation: { latitude: -4.05, longitude: 39.67 } });
 
-  test('nothing is claimed without a compass, for a raised phone, or on the return to the tab', async ({ page }) => {
+  test('nothing is claimed for a raised phone, or on the return to the tab', async ({ page }) => {
     await open(page);
-    await page.evaluate(() => dispatchEvent(new DeviceOrientationEvent('deviceorientation', { alpha: 0, beta: 0, gamma: 0 })));
-    await page.waitForTimeout(300);
-    await expect(claim(page)).toBeHidden();
-    await expect(advice(page)).toBeHidden();
-
     await point(page, 0, 70);
     await expect(page.getByText('Hold phone parallel to the ground')).toBeVisible();
     await expect(page.getByText('Almost aligned')).toBeVisible();
@@ -107,17 +109,51 @@ test.describe('where the Qibla is north', () => {
   });
 });
 
-test('who refused the location and allows it later has their compass without a restart', async ({ page, context }) => {
-  await context.clearPermissions();
-  await page.goto('/verse');
-  await page.getByRole('tab', { name: 'Qibla' }).click();
-  await expect(page.getByText('Location Permission Required')).toBeVisible();
-  await context.setGeolocation(ISTANBUL);
-  await context.grantPermissions(['geolocation']);
-  await page.getByRole('tab', { name: 'Quran' }).click();
-  await page.getByRole('tab', { name: 'Qibla' }).click();
-  await expect(page.getByRole('img', { name: /^Qibla compass/ })).toBeVisible();
-  await expect(page.getByText('151.6° Southeast')).toBeVisible();
+test.describe('who refuses the location', () => {
+  const sentence = (page: Page) => page.getByText('No location permission. This is the direction for İstanbul.');
+
+  test('has the way from their city, and from their own place once they allow it', async ({ page, context }) => {
+    await context.clearPermissions();
+    await open(page);
+    await expect(sentence(page)).toBeVisible();
+    await expect(page.getByText('151.6° Southeast')).toBeVisible();
+    await context.setGeolocation({ latitude: 52.52, longitude: 13.4 });
+    await context.grantPermissions(['geolocation']);
+    await page.getByRole('tab', { name: 'Quran' }).click();
+    await page.getByRole('tab', { name: 'Qibla' }).click();
+    await expect(page.getByText('136.7° Southeast')).toBeVisible();
+    await expect(sentence(page)).toBeHidden();
+  });
+
+  test.describe('and has chosen no city', () => {
+    test.use({ storageState: knownUser(ISTANBUL, { ...ENGLISH, '@location_settings_v1': 'null' }) });
+
+    test('can choose one there', async ({ page, context }) => {
+      await context.clearPermissions();
+      await openTab(page);
+      await expect(page.getByText('Location Permission Required')).toBeVisible();
+      await page.getByRole('button', { name: 'Select Location' }).click();
+      await page.getByRole('textbox').fill('Berlin');
+      await page.getByRole('button', { name: /^Berlin/ }).first().click();
+      await expect(page.getByText('No location permission. This is the direction for Berlin.')).toBeVisible();
+    });
+  });
+});
+
+test.describe('without a compass', () => {
+  test.use({ geolocation: ISTANBUL });
+
+  test('the app says so, and shows the bearing and the map', async ({ page }) => {
+    await openTab(page);
+    // Not counted from north.
+    await page.evaluate(() => dispatchEvent(new DeviceOrientationEvent('deviceorientation', { alpha: 0, beta: 0, gamma: 0 })));
+    await expect(page.getByText('This device has no compass')).toBeVisible();
+    await expect(page.getByText('151.6° Southeast')).toBeVisible();
+    await expect(advice(page)).toBeHidden();
+    await expect(page.getByRole('button', { name: /Calibrat/i })).toBeHidden();
+    await page.getByRole('button', { name: 'View Qibla direction on map' }).click();
+    await expect(page.getByRole('img', { name: /Kaaba 2,40\d km, QIBLA 151\.6°$/ })).toBeVisible();
+  });
 });
 
 test.describe('the map', () => {

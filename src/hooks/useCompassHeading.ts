@@ -24,10 +24,10 @@ import {
 import { useInView } from './useInView';
 
 /**
- * How far the heading can be relied on: "none" until the compass has told one since the user came, "sure" when nothing
- * speaks against it. Only a sure heading may say that the user faces the Qibla.
+ * How far the heading can be relied on: "missing" on a device without a compass, "none" until the compass has told one
+ * since the user came, "sure" when nothing speaks against it. Only a sure heading may say that the user faces the Qibla.
  */
-export type HeadingTrust = 'none' | 'weak' | 'sure';
+export type HeadingTrust = 'missing' | 'none' | 'weak' | 'sure';
 
 export interface CompassReading {
   /** Of the phone's top edge, smoothed, in degrees clockwise from north. */
@@ -45,11 +45,16 @@ export interface CompassReading {
   distanceToKaaba: number;
   status: QiblaPlace['status'];
   trust: HeadingTrust;
+  /** The place is the one the user chose: they don't let the phone tell where they are. */
+  isDenied: boolean;
 }
 
 type Compass = Pick<CompassReading, 'heading' | 'headingType' | 'accuracy' | 'trust'>;
 
 const NO_COMPASS: Compass = { heading: 0, headingType: 'magnetic', accuracy: { level: 'unknown', degrees: 999 }, trust: 'none' };
+const MISSING: Compass = { ...NO_COMPASS, trust: 'missing' };
+/** A computer's browser offers a compass that never says a word. A slow phone's first one comes after a second. */
+const PATIENCE_MS = 2500;
 const NORTH: FilteredHeading = { sin: 0, cos: 1, angle: 0 };
 const UPDATE_MS = 20;
 /** What nobody sees: a phone at rest trembles by less. */
@@ -92,7 +97,8 @@ function followCompass(first: Compass, onChange: (compass: Compass) => void) {
 }
 
 function useCompass(isInView: boolean, location: Coordinates | null): Compass {
-  const [compass, setCompass] = useState(NO_COMPASS);
+  const [compass, setCompass] = useState(() => (isModuleAvailable() ? NO_COMPASS : MISSING));
+  const isDue = isInView && location !== null && compass === NO_COMPASS;
 
   useEffect(() => {
     if (location) setHeadingPlace(location);
@@ -101,14 +107,24 @@ function useCompass(isInView: boolean, location: Coordinates | null): Compass {
   useEffect(() => {
     if (!isInView || !isModuleAvailable()) return;
     const subscription = addHeadingListener(followCompass(NO_COMPASS, setCompass));
-    void startListening(UPDATE_MS);
+    let isOver = false;
+    void startListening(UPDATE_MS).then((hasStarted) => {
+      if (!hasStarted && !isOver) setCompass(MISSING);
+    });
     return () => {
+      isOver = true;
       stopListening();
       subscription?.remove();
       // What it last told says nothing about where the user will face on their return.
-      setCompass((last) => ({ ...last, trust: 'none' }));
+      setCompass((last) => (last.headingType === 'true' ? { ...last, trust: 'none' } : last));
     };
   }, [isInView]);
+
+  useEffect(() => {
+    if (!isDue) return;
+    const timer = setTimeout(() => setCompass(MISSING), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [isDue]);
 
   return compass;
 }
@@ -142,7 +158,7 @@ export function useCompassHeading(): CompassReading {
   const isInView = useInView();
   const { location: chosen, source } = useLocation();
   const [place] = useState(createQiblaPlace);
-  const { status, location, name, isGuess } = useStore(place.store);
+  const { status, location, name, isGuess, isDenied } = useStore(place.store);
   const isReady = status === 'ready';
 
   useEffect(() => place.begin(), [place]);
@@ -167,5 +183,6 @@ export function useCompassHeading(): CompassReading {
     locationName: typeof name === 'string' ? name : t(name.key),
     ...wayToKaaba(location),
     status,
+    isDenied,
   };
 }

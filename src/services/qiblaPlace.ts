@@ -21,12 +21,14 @@ export interface QiblaPlace {
   name: string | { key: TranslationKey };
   /** Nobody knows where the user is: another place stands in. */
   isGuess: boolean;
+  /** Who refused the permission has the way from the place they chose; without one the status is "error". */
+  isDenied: boolean;
 }
 
 /** The place that the app's prayer times are for. */
 type ChosenPlace = Coordinates & { city: string };
 
-const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' }, isGuess: true };
+const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' }, isGuess: true, isDenied: false };
 const DEFAULT_PLACE = {
   location: { latitude: DEFAULT_LAT, longitude: DEFAULT_LON },
   name: { key: 'qiblaScreen.defaultLocation' },
@@ -57,6 +59,11 @@ export function createQiblaPlace() {
     change(chosen ? { location: chosen, name: chosen.city, isGuess: false } : DEFAULT_PLACE);
   }
 
+  function doWithoutPermission() {
+    standIn();
+    change(chosen ? { status: 'ready', isDenied: true } : { status: 'error', isDenied: true, name: { key: 'qiblaScreen.locationDenied' } });
+  }
+
   /** Without a network, or far from any address, the chosen place has a name. */
   function nameByChosen(at: Coordinates) {
     change({ name: chosen && kilometresBetween(at, chosen) < SAME_PLACE_KM ? chosen.city : NO_ADDRESS });
@@ -80,12 +87,13 @@ export function createQiblaPlace() {
     try {
       const { status } = await (mayAsk ? askLocationPermission() : readLocationPermission());
       if (!isNewest()) return;
-      if (status !== 'granted') return change({ status: 'error', name: { key: 'qiblaScreen.locationDenied' } });
+      if (status !== 'granted') return doWithoutPermission();
     } catch {
-      if (isNewest()) change({ status: 'error', name: { key: 'qiblaScreen.locationFailed' } });
+      if (isNewest()) doWithoutPermission();
       return;
     }
-    change({ status: 'locating' });
+    // Whoever has a compass before them keeps it meanwhile.
+    change({ status: getState().status === 'ready' ? 'ready' : 'locating', isDenied: false });
     const position = await getCurrentPosition()
       .catch(getLastKnownPosition)
       .catch(() => null);
@@ -100,8 +108,9 @@ export function createQiblaPlace() {
     store,
     setChosen(place: ChosenPlace | null) {
       chosen = place;
-      const { name, location } = getState();
-      if (isStandingIn) standIn();
+      const { name, location, isDenied } = getState();
+      if (isDenied) doWithoutPermission();
+      else if (isStandingIn) standIn();
       else if (name === NO_ADDRESS && location) nameByChosen(location);
     },
     /** Asks for the permission; returns the way to stop. */
@@ -111,7 +120,7 @@ export function createQiblaPlace() {
     },
     /** The user is back: they may have allowed in the settings what they had refused. */
     comeBack() {
-      if (getState().status === 'error') void locate(false);
+      if (getState().isDenied) void locate(false);
     },
     /** Goes along with the user; returns the way to stop. */
     watch: () => watchPosition((position) => void moveTo(position)),

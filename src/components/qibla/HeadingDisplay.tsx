@@ -15,10 +15,11 @@ const POINTS = [
   'qiblaScreen.compassNW',
 ] as const;
 
-/** Where the phone points, in whole degrees and as a compass point. */
-export function HeadingDisplay({ heading }: { heading: number }) {
+/** Where the phone points, in whole degrees and as a compass point; null until the compass has told it. */
+export function HeadingDisplay({ heading }: { heading: number | null }) {
   const { t } = useTranslation();
   const colors = resolveAll(useThemeMode().colorScheme);
+  if (heading === null) return <View style={styles.display} />;
   const direction = getDirectionLabel(heading, t);
   return (
     <View accessible role="img" aria-label={t('qiblaScreen.heading', { heading, direction })} style={styles.display}>
@@ -35,7 +36,7 @@ export function HeadingDisplay({ heading }: { heading: number }) {
 }
 
 const styles = StyleSheet.create({
-  display: { alignItems: 'center' },
+  display: { minHeight: 72, alignItems: 'center' },
   row: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   degrees: { fontSize: 48, lineHeight: 54, fontWeight: '200', fontVariant: ['tabular-nums'] },
   point: { fontSize: 20, fontWeight: '500' },

@@ -22,8 +22,8 @@ import { fitPoints, KAABA, qiblaLine } from './qiblaLine';
 interface QiblaMapViewProps {
   userLatitude: number;
   userLongitude: number;
-  /** In whole degrees. */
-  heading: number;
+  /** In whole degrees; null without a compass. */
+  heading: number | null;
   /** Whether the heading may say that the user faces the Qibla. */
   isSure: boolean;
   /** Whether the phone may let them feel it. */
@@ -105,7 +105,7 @@ export function QiblaMapView({
   const line = qiblaLine(center);
   const { entrance, open } = useOpening(map, center, line);
 
-  const isAligned = isSure && angleDifference(heading, qiblaDirection) < ALIGN_ON_MAP;
+  const isAligned = isSure && heading !== null && angleDifference(heading, qiblaDirection) < ALIGN_ON_MAP;
   const state = isAligned ? 'on' : 'off';
   const { marker, glow } = looks[scheme];
   const bottomOffset = TAB_BAR + bottom + 8;
@@ -139,10 +139,16 @@ export function QiblaMapView({
         </MapMarker>
         <MapLine points={line} color={glow[state]} width={10} />
         <MapLine points={line} color={isAligned ? colors.systemGreen : colors.tintPrimary} width={4} dash={[20, 12]} />
-        <MapMarker coordinate={center} image={marker[state]} rotation={heading} />
+        {heading === null ? (
+          <MapMarker coordinate={center}>
+            <View style={[styles.user, { backgroundColor: colors.systemBlue }]} />
+          </MapMarker>
+        ) : (
+          <MapMarker coordinate={center} image={marker[state]} rotation={heading} />
+        )}
       </MapView>
       <Animated.View style={[styles.back, { top: top + 12 }, slideIn('start')]}>
-        <GlassButton scheme={scheme} accessibilityLabel={t('qiblaScreen.showCompassA11y')} onPress={onClose}>
+        <GlassButton scheme={scheme} accessibilityLabel={t(heading === null ? 'common.back' : 'qiblaScreen.showCompassA11y')} onPress={onClose}>
           <DirectionalChevron direction="back" size={22} color={colors.tintPrimary} strokeWidth={2.5} />
         </GlassButton>
       </Animated.View>
@@ -177,6 +183,7 @@ export function QiblaMapView({
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
+  user: { width: 20, height: 20, borderRadius: 10, borderWidth: 3, borderColor: '#FFFFFF' },
   back: { position: 'absolute', start: 16 },
   camera: { position: 'absolute', end: 16, gap: 8 },
 });

@@ -17,7 +17,7 @@ export interface Guidance {
   /** The user faces the Qibla, and nothing speaks against it. */
   isAligned: boolean;
   turn: TurnGuidance;
-  /** Empty where all it could say is a claim that nothing supports. */
+  /** Empty while there is no heading to speak of. */
   message: string;
   alignment: AlignmentState;
 }
@@ -26,6 +26,7 @@ export interface Guidance {
 export function guide(heading: number, qiblaDirection: number, trust: HeadingTrust, t: Translate): Guidance {
   const turn = getTurnDirection(heading, qiblaDirection);
   const { angle, direction } = turn;
+  if (trust === 'missing' || trust === 'none') return { isAligned: false, turn, message: '', alignment: 'seeking' };
   if (direction !== 'aligned') {
     const alignment = angle < ALIGN_NEAR ? 'very_close' : angle < ALIGN_MEDIUM ? 'approaching' : 'seeking';
     return { isAligned: false, turn, message: getDirectionMessage(angle, direction, t).text, alignment };
@@ -34,7 +35,7 @@ export function guide(heading: number, qiblaDirection: number, trust: HeadingTru
   return {
     isAligned: false,
     turn: { angle, direction: normalizeAngle(qiblaDirection - heading) > 180 ? 'left' : 'right' },
-    message: trust === 'none' ? '' : getDirectionMessage(ALIGN_EXACT, direction, t).text,
+    message: getDirectionMessage(ALIGN_EXACT, direction, t).text,
     alignment: 'very_close',
   };
 }

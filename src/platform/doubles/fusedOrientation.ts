@@ -7,6 +7,8 @@ const listeners = new Set<(update: HeadingUpdate) => void>();
 /** The phone's compass: a test turns the phone, and sees whether anybody looks. */
 export const compass = {
   isListening: false,
+  /** The device was built without one. */
+  isMissing: false,
   place: null as { latitude: number; longitude: number } | null,
   turn(heading: number, accuracy = 5, times = 1) {
     if (!compass.isListening) return;
@@ -17,8 +19,8 @@ export const compass = {
 export const fusedOrientation: FusedOrientation = {
   isAvailable: () => true,
   async startListening() {
-    compass.isListening = true;
-    return true;
+    compass.isListening = !compass.isMissing;
+    return compass.isListening;
   },
   stopListening() {
     compass.isListening = false;

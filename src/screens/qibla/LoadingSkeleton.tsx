@@ -37,7 +37,7 @@ export function LoadingSkeleton({ text }: { text: string }) {
 }
 
 const styles = StyleSheet.create({
-  view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 28, paddingHorizontal: 20, paddingBottom: 108 },
+  view: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 28, paddingHorizontal: 20 },
   disc: {
     width: COMPASS_SIZE,
     height: COMPASS_SIZE,

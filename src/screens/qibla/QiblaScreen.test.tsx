@@ -1,8 +1,10 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { CalculationMethodProvider } from '@/contexts/CalculationMethodContext';
 import { LanguageProvider } from '@/contexts/LanguageContext';
 import { LocationProvider } from '@/contexts/LocationContext';
 import { ThemeProvider } from '@/contexts/ThemeContext';
+import { ToastProvider } from '@/contexts/ToastContext';
 import { announced } from '@/platform/doubles/announce';
 import { compass } from '@/platform/doubles/fusedOrientation';
 import { felt } from '@/platform/doubles/haptics';
@@ -34,8 +36,12 @@ const App = ({ children }: { children?: ReactNode }) => (
   <ThemeProvider>
     <LanguageProvider>
       <LocationProvider>
-        {children}
-        <QiblaScreen />
+        <CalculationMethodProvider>
+          <ToastProvider>
+            {children}
+            <QiblaScreen />
+          </ToastProvider>
+        </CalculationMethodProvider>
       </LocationProvider>
     </LanguageProvider>
   </ThemeProvider>
@@ -53,6 +59,7 @@ async function open(state: Parameters<typeof resetPhone>[0] = {}) {
 beforeEach(async () => {
   jest.useFakeTimers({ now: new Date('2026-03-10T12:00:00Z') });
   mockFocused = true;
+  compass.isMissing = false;
   await storage.removeItem('@location_settings_v1');
 });
 
@@ -119,6 +126,46 @@ test.each(['the app', 'the tab'])('out of %s nothing runs, and the return starts
   // On its way from north the filter passes the Qibla.
   await turn(QIBLA + 60);
   expect(felt).toEqual([]);
+});
+
+test.each([
+  ['without a compass', true, 0],
+  ['whose compass never says a word', false, 2000],
+])('a device %s tells no heading, no way to turn and no calibration, but the bearing', async (_, isMissing, patience) => {
+  compass.isMissing = isMissing;
+  await open();
+  await pass(patience);
+  expect(screen.getByText('This device has no compass')).toBeTruthy();
+  expect(screen.getByText('151.6° Southeast')).toBeTruthy();
+  expect(screen.queryByText('0°')).toBeNull();
+  expect(screen.queryByText(/Turn|Calibrate/)).toBeNull();
+  await pass(20_000);
+  expect([...felt, ...announced]).toEqual([]);
+
+  await act(leaveApp);
+  compass.isMissing = false;
+  await act(returnToApp);
+  await turn(QIBLA);
+  expect(screen.getByText(CLAIM)).toBeTruthy();
+});
+
+test('who refuses the permission has the way from the city they chose, and from their own place once they allow it', async () => {
+  const record = { location: { latitude: 52.5, longitude: 13.4, city: 'Berlin', country: 'Almanya', timezone: 'Europe/Berlin' }, source: 'manual' };
+  await storage.setItem('@location_settings_v1', JSON.stringify(record));
+  await open({ permission: DENIED, answer: DENIED });
+  expect(screen.getByText('No location permission. This is the direction for Berlin.')).toBeTruthy();
+  expect(screen.getByText('136.7° Southeast')).toBeTruthy();
+  expect(screen.getByRole('button', { name: 'Open Settings' })).toBeTruthy();
+  await turn(136.7);
+  expect(screen.getByText(CLAIM)).toBeTruthy();
+
+  phone.permission = GRANTED;
+  await act(leaveApp);
+  await act(returnToApp);
+  await pass(1000);
+  expect(screen.getByText('151.6° Southeast')).toBeTruthy();
+  expect(screen.getByText('Fatih, TR')).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'Open Settings' })).toBeNull();
 });
 
 test('a permission given in the settings is noticed on the return', async () => {

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { BellIcon, LocationArrowIcon } from '@/components/icons/Icons';
+import { BellIcon, CompassIcon, LocationArrowIcon } from '@/components/icons/Icons';
 import { AccuracyRing } from '@/components/qibla/AccuracyRing';
 import { CalibrationBanner } from '@/components/qibla/CalibrationBanner';
 import { CompactStatusBar } from '@/components/qibla/CompactStatusBar';
@@ -28,6 +28,7 @@ import { getDirectionLabel, normalizeAngle } from '@/utils/qiblaCalculations';
 import { LoadingSkeleton } from './LoadingSkeleton';
 import { PermissionError } from './PermissionError';
 import { HeaderButton, QiblaHeader } from './QiblaHeader';
+import { NoticeButton, QiblaNotice } from './QiblaNotice';
 
 const accuracyTexts = {
   high: 'qiblaScreen.accuracyHigh',
@@ -51,18 +52,20 @@ export function QiblaScreen() {
   const [showsMap, setShowsMap] = useState(false);
   const [room, setRoom] = useState(COMPASS_HEIGHT);
 
-  const { heading, qiblaDirection, distanceToKaaba, accuracy, trust, status, tiltAngle, magneticInterference, location, locationName } = reading;
+  const { heading, qiblaDirection, distanceToKaaba, accuracy, trust, status, tiltAngle, magneticInterference, location, locationName, isDenied } = reading;
   const isReady = status === 'ready';
   const isSilent = isMuted || !isInView || !isReady;
   const guidance = guide(heading, qiblaDirection, trust, t);
   const banner = useCalibrationBanner(accuracy.level, isReady);
-  useQiblaFeedback({ guidance, hasHeading: trust !== 'none', isSilent });
+  const hasCompass = trust !== 'missing';
+  const hasHeading = hasCompass && trust !== 'none';
+  useQiblaFeedback({ guidance, hasHeading, isSilent });
   useEffect(() => {
     if (isInView) return keepAwake('qibla');
   }, [isInView]);
 
   const shownHeading = normalizeAngle(Math.round(heading));
-  const page = [styles.page, { backgroundColor: colors.backgroundGrouped, paddingTop: insets.top }];
+  const page = [styles.page, { backgroundColor: colors.backgroundGrouped, paddingTop: insets.top, paddingBottom: insets.bottom + 108 }];
 
   if (!isReady) {
     return (
@@ -82,7 +85,7 @@ export function QiblaScreen() {
       <QiblaMapView
         userLatitude={location?.latitude ?? 0}
         userLongitude={location?.longitude ?? 0}
-        heading={shownHeading}
+        heading={hasCompass ? shownHeading : null}
         isSure={trust === 'sure'}
         isSilent={isSilent}
         distanceKm={distanceToKaaba}
@@ -94,22 +97,44 @@ export function QiblaScreen() {
     );
   }
 
+  const openMap = () => setShowsMap(true);
+  const directionLabel = getDirectionLabel(qiblaDirection, t);
+  const statusBar = <CompactStatusBar locationName={locationName} isDenied={isDenied} accuracy={accuracy} onCalibrate={banner.show} />;
+
+  if (!hasCompass) {
+    return (
+      <View style={page}>
+        <QiblaHeader />
+        {statusBar}
+        <QiblaNotice
+          icon={<CompassIcon size={40} color={colors.tintPrimary} />}
+          badgeColor={colors.tintPrimarySubtle}
+          title={t('qiblaScreen.noCompass')}
+          text={t('qiblaScreen.bearingFromNorth', { degrees: Math.round(qiblaDirection) })}
+        >
+          {hasMap && <NoticeButton label={t('qiblaScreen.viewOnMapA11y')} onPress={openMap} />}
+        </QiblaNotice>
+        <QiblaInfoBar qiblaDirection={qiblaDirection} directionLabel={directionLabel} distanceKm={distanceToKaaba} headingType="true" />
+      </View>
+    );
+  }
+
   const flipSound = () => {
     hapticLight();
     setMuted(!isMuted);
   };
   const compassLabel = t('qiblaScreen.compassA11y', {
-    message: guidance.message || getDirectionLabel(qiblaDirection, t),
+    message: guidance.message || directionLabel,
     accuracy: t(accuracyTexts[accuracy.level]),
   });
   return (
-    <View style={[page, { paddingBottom: insets.bottom + 108 }]}>
+    <View style={page}>
       <QiblaHeader>
         {hasMap && (
           <HeaderButton
             icon={<LocationArrowIcon size={20} color={colors.tintPrimary} />}
             label={t('qiblaScreen.viewOnMapA11y')}
-            onPress={() => setShowsMap(true)}
+            onPress={openMap}
           />
         )}
         <HeaderButton
@@ -118,9 +143,9 @@ export function QiblaScreen() {
           onPress={flipSound}
         />
       </QiblaHeader>
-      <CompactStatusBar locationName={locationName} accuracy={accuracy} onCalibrate={banner.show} />
+      {statusBar}
       <CalibrationBanner visible={banner.isVisible} accuracy={accuracy} onDismiss={banner.dismiss} />
-      <HeadingDisplay heading={shownHeading} />
+      <HeadingDisplay heading={hasHeading ? shownHeading : null} />
       <View style={styles.compassArea} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
         <View style={{ transform: [{ scale: Math.min(1, room / COMPASS_HEIGHT) }] }}>
           <FixedNeedle />
@@ -142,7 +167,7 @@ export function QiblaScreen() {
         ) : (
           <QiblaInfoBar
             qiblaDirection={qiblaDirection}
-            directionLabel={getDirectionLabel(qiblaDirection, t)}
+            directionLabel={directionLabel}
             distanceKm={distanceToKaaba}
             headingType={reading.headingType}
           />
