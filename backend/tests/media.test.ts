@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { printedLines } from '../src/quran/printedPages.ts';
+import { arabic } from '../src/quran/text.ts';
 import { startBackend } from './backend.ts';
 
 const { url, api } = await startBackend();
@@ -39,6 +41,27 @@ test('mushaf pages are pictures of the resolution that was asked for', async () 
     assert.equal(type, 'image/png');
     assert.equal(bytes.readUInt32BE(16), width);
   }
+});
+
+test('the lines of the mushaf hold the whole text, and break as in print', () => {
+  const read: string[] = [];
+  for (let page = 1; page <= 604; page++) {
+    const lines = printedLines(page);
+    assert.equal(lines.length, page < 3 ? 8 : 15, `page ${page}`);
+    for (const line of lines) if ('words' in line) read.push(...line.words.map((word) => word.arabic ?? '.'));
+  }
+  assert.equal(read.join(' '), arabic.map((verse) => `${verse} .`).join(' '));
+
+  // The words that begin the lines, a number for a title and "-" for an opening.
+  const beginnings = (page: number) =>
+    printedLines(page).map((line) =>
+      'words' in line ? (line.words[0]!.arabic ?? '.').replace(/\p{M}/gu, '') : 'title' in line ? line.title : '-',
+    );
+  assert.deepEqual(beginnings(1), [1, 'بسم', 'ٱلحمد', 'ٱلرحمن', 'إياك', 'ٱلصرط', 'عليهم', 'ولا']);
+  assert.deepEqual(beginnings(604), [
+    112, '-', 'قل', 'ولم', 113, '-', 'قل', 'شر', 'ٱلعقد', 114, '-', 'قل', 'ٱلناس', 'يوسوس', 'من',
+  ]);
+  assert.equal(beginnings(76).at(-1), 4, 'the title of the surah that begins on the next page');
 });
 
 test('every photo of the list for shared texts is there', async () => {

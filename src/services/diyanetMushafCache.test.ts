@@ -25,7 +25,7 @@ it.each([
 
 it('fetches a page once, for all who ask, and again only for another resolution or after clearing', async () => {
   const uris = await Promise.all([loadDiyanetPage(604), loadDiyanetPage(604)]);
-  expect(uris).toEqual(Array(2).fill('file:///diyanet-mushaf/3X/604.png'));
+  expect(uris).toEqual(Array(2).fill('file:///diyanet-mushaf/3X/604-lines.png'));
   await loadDiyanetPage(604);
   expect(fetched()).toEqual(['3X/603.png']);
 
@@ -42,12 +42,23 @@ it('tries three times, then tells the last failure', async () => {
   await jest.advanceTimersByTimeAsync(1499);
   expect(files.size).toBe(0);
   await jest.advanceTimersByTimeAsync(1);
-  expect(await page).toBe('file:///diyanet-mushaf/3X/7.png');
+  expect(await page).toBe('file:///diyanet-mushaf/3X/7-lines.png');
 
   for (const reason of ['first', 'second', 'third']) answerDownload.mockRejectedValueOnce(new Error(reason));
   const failing = expect(loadDiyanetPage(8)).rejects.toThrow('third');
   await jest.advanceTimersByTimeAsync(1500);
   await failing;
+});
+
+it('shows an earlier picture of a page until a new one can be had', async () => {
+  const earlier = 'diyanet-mushaf/3X/9.png';
+  files.set(earlier, 'kept');
+  answerDownload.mockRejectedValueOnce(new Error('1')).mockRejectedValueOnce(new Error('2')).mockRejectedValueOnce(new Error('3'));
+  const page = loadDiyanetPage(9);
+  await jest.advanceTimersByTimeAsync(1500);
+  expect(await page).toBe(`file:///${earlier}`);
+  expect(await loadDiyanetPage(9)).toBe('file:///diyanet-mushaf/3X/9-lines.png');
+  expect([...files.keys()]).toEqual(['diyanet-mushaf/3X/9-lines.png']);
 });
 
 it.each([
@@ -58,7 +69,7 @@ it.each([
   const done = preloadAdjacentPages(page);
   await jest.advanceTimersByTimeAsync(1500);
   await done;
-  expect([...files.keys()].sort()).toEqual(around.map((near) => `diyanet-mushaf/3X/${near}.png`));
+  expect([...files.keys()].sort()).toEqual(around.map((near) => `diyanet-mushaf/3X/${near}-lines.png`));
 });
 
 it.each([0, 605, NaN])('knows no page %p', async (page) => {

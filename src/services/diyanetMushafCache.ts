@@ -25,22 +25,31 @@ function currentResolution(): Resolution {
 }
 
 const pages = () => resolutions[currentResolution()];
-const fileOf = (page: number) => `${page}.png`;
+const fileOf = (page: number) => `${page}-lines.png`;
+/** Kept before the lines broke as in print; better than none. */
+const earlierFileOf = (page: number) => `${page}.png`;
 
 /** The service counts its files from 000. */
 export const getDiyanetPageUrl = (page: number, resolution = currentResolution()) =>
   `${MUSHAF_URL}/mushaf_v2/data/pages/${resolution}/${String(page - 1).padStart(3, '0')}.png`;
 
 const load = together(async (page: number) => {
-  const kept = await pages().open(fileOf(page));
-  return (
-    kept ??
-    retry(async () => {
-      const picture = await pages().download(fileOf(page), getDiyanetPageUrl(page));
-      if (!picture) throw new Error(`Page ${page} came without a picture`);
-      return picture;
-    })
-  );
+  const folder = pages();
+  const kept = await folder.open(fileOf(page));
+  if (kept) return kept;
+  try {
+    const picture = await retry(async () => {
+      const came = await folder.download(fileOf(page), getDiyanetPageUrl(page));
+      if (!came) throw new Error(`Page ${page} came without a picture`);
+      return came;
+    });
+    void folder.remove(earlierFileOf(page));
+    return picture;
+  } catch (error) {
+    const earlier = await folder.open(earlierFileOf(page));
+    if (earlier) return earlier;
+    throw error;
+  }
 });
 
 /** The address at which an image view finds the page; fails when it can't be had after three tries. */

@@ -50,6 +50,14 @@ export const MEAL_CONFIGS: readonly [MealConfig, MealConfig, ...MealConfig[]] = 
   byTranslator('ali_bulac', 'Ali Bulaç', 'Ali Bulaç', 'Söz dizimine yakın duran çeviri'),
 ];
 
+/** The translations that a verse carries; the backend may name who wrote the main one. */
+export function mealsIn(verse: Partial<ContentVerse> | undefined): MealConfig[] {
+  const name = verse?.cevirmen;
+  return MEAL_CONFIGS.filter(({ field }) => field === 'meal' || verse?.[field]?.trim()).map((meal) =>
+    name && meal.field === 'meal' ? { ...meal, label: name, shortLabel: name, author: '', description: '' } : meal,
+  );
+}
+
 export const POPULAR_MEALS = MEAL_CONFIGS.filter(({ popular }) => popular);
 export const OTHER_MEALS = MEAL_CONFIGS.filter(({ popular }) => !popular);
 export const MEAL_CONFIG_MAP: ReadonlyMap<string, MealConfig> = new Map(MEAL_CONFIGS.map((meal) => [meal.key, meal]));

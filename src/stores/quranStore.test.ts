@@ -1,7 +1,7 @@
 import { loadAnew } from '@/platform/doubles/restart';
 import { storage } from '@/platform/storage';
 import { announceDataCleared } from '@/storage/dataCleared';
-import { getMealFieldValue, useQuranStore } from './quranStore';
+import { getMealFieldValue, mealsIn, useQuranStore } from './quranStore';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 const state = () => useQuranStore.getState();
@@ -63,4 +63,12 @@ it.each([
   ['diyanet_vakfi', {}, ''],
 ])('takes the translation %s of %j', (key, verse, text) => {
   expect(getMealFieldValue(verse, key)).toBe(text);
+});
+
+it.each([
+  [{ meal: 'a', cevirmen: 'Rowwad Tercüme Merkezi' }, ['Rowwad Tercüme Merkezi']],
+  [{ meal: 'a', meal_diyanet_isleri: 'b', meal_elmalili: ' ' }, ['D. Vakfı', 'D. İşleri']],
+  [undefined, ['D. Vakfı']],
+])('offers the translations that a verse carries, under their own names (%#)', (verse, names) => {
+  expect(mealsIn(verse).map(({ shortLabel }) => shortLabel)).toEqual(names);
 });

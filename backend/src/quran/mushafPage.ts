@@ -1,5 +1,6 @@
 import { FONT_UNITS, lettering, outline, type Word } from './lettering.ts';
-import { pageSpan, placeOfVerse } from './order.ts';
+import { placeOfVerse } from './order.ts';
+import { printedLines, type PrintedLine } from './printedPages.ts';
 import { arabic, surahTexts } from './text.ts';
 
 const PAPER = '#FFFDF5';
@@ -10,113 +11,87 @@ const FRAME = '#C9A94E';
 // Pages are drawn on a sheet of this size and scaled to the width that is asked for.
 const SHEET = { width: 1000, height: 1560 };
 const INSET = 18;
-const TEXT = { left: 55, top: 50, width: 890, height: 1460 };
+const TEXT = { width: 890, height: 1460 };
 
-// In parts of the font size: the marks above and below the letters need tall lines.
-const LINE_HEIGHT = 2.15;
+const LINES = 15;
+const PITCH = TEXT.height / LINES;
+const FONT_SIZE = 50;
+/** In parts of a line's height. */
 const BASELINE = 0.62;
-const NARROWEST_SPACE = 0.22;
-const LARGEST_FONT = 100;
+/** The first two pages have eight lines, in larger letters. */
+const LARGE = 1.3;
 
-const SURAHS_WITHOUT_OPENING = [1, 9];
+// In parts of the font size.
+const SPACE = 0.2;
+const WIDEST_SPACE = 1;
+/** In print the letters themselves are drawn wider or narrower until the line is full. */
+const WIDEST_LETTERS = 1.12;
+
 const END_OF_VERSE = '\u06DD';
 
-type Line = { words: Word[]; colour: string; isFull: boolean };
-/** The words of one surah on the page, and what stands above them when it begins here. */
-type Part = { above: Line[]; words: Word[][] };
+type Line = { words: Word[]; colour: string; isTitle?: boolean };
+type Place = { top: number; width: number; isFull: boolean };
 
 const inArabicDigits = (number: number) =>
   String(number).replace(/\d/g, (digit) => '٠١٢٣٤٥٦٧٨٩'[Number(digit)]!);
 
 const wordsIn = (text: string) => text.split(' ').map(lettering);
 
-function linesAbove(surah: number): Line[] {
-  const title = wordsIn(`سورة ${surahTexts[surah - 1]!.arabic}`);
-  const opening = SURAHS_WITHOUT_OPENING.includes(surah) ? [] : [wordsIn(arabic[0]!)];
-  return [
-    { words: title, colour: GOLD, isFull: false },
-    ...opening.map((words) => ({ words, colour: INK, isFull: false })),
-  ];
-}
-
-function partsOf(page: number): Part[] {
-  const parts: Part[] = [];
-  const { first, last } = pageSpan(page);
-  for (let number = first; number <= last; number++) {
-    const { surah, verseInSurah } = placeOfVerse(number);
-    if (verseInSurah === 1 || !parts.length) {
-      parts.push({ above: verseInSurah === 1 ? linesAbove(surah) : [], words: [] });
-    }
-    const words = wordsIn(arabic[number - 1]!).map((word) => [word]);
-    // A line never begins with the sign that ends a verse.
-    words.at(-1)!.push(lettering(END_OF_VERSE + inArabicDigits(verseInSurah)));
-    parts.at(-1)!.words.push(...words);
+function toLine(line: PrintedLine): Line {
+  if ('title' in line) {
+    return { words: wordsIn(`سورة ${surahTexts[line.title - 1]!.arabic}`), colour: GOLD, isTitle: true };
   }
-  return parts;
+  if ('opening' in line) return { words: wordsIn(arabic[0]!), colour: INK };
+  const words = line.words.map((word) =>
+    lettering(word.arabic ?? END_OF_VERSE + inArabicDigits(placeOfVerse(word.verse).verseInSurah)),
+  );
+  return { words, colour: INK };
 }
 
-const lengthOf = (words: Word[]) =>
-  words.reduce((sum, { width }) => sum + width / FONT_UNITS + NARROWEST_SPACE, 0);
-
-/** Cuts words into lines of about the same length. */
-function cut(words: Word[][], lineCount: number): Line[] {
-  const lines = Array.from({ length: lineCount }, (): Line => {
-    return { words: [], colour: INK, isFull: true };
-  });
-  const all = lengthOf(words.flat());
-  let before = 0;
-  for (const word of words) {
-    const length = lengthOf(word);
-    lines[Math.floor(((before + length / 2) / all) * lineCount)]!.words.push(...word);
-    before += length;
-  }
-  return lines;
-}
-
-/** Breaks the page into lines so that the letters are as large as they can be. */
-function layOut(parts: Part[]): { lines: Line[]; fontSize: number } {
-  const lengths = parts.map(({ words }) => lengthOf(words.flat()));
-  for (let fontSize = LARGEST_FONT; ; fontSize--) {
-    const room = TEXT.width / fontSize;
-    const lineCounts = lengths.map((length) => Math.ceil(length / room));
-    const lineCount = parts.reduce((sum, { above }, i) => sum + above.length + lineCounts[i]!, 0);
-    if (lineCount * fontSize * LINE_HEIGHT > TEXT.height) continue;
-    const lines = parts.flatMap(({ above, words }, i) => [...above, ...cut(words, lineCounts[i]!)]);
-    if (lines.every(({ words }) => lengthOf(words) - NARROWEST_SPACE <= room)) {
-      return { lines, fontSize };
-    }
-  }
-}
-
-function drawLine({ words, colour, isFull }: Line, y: number, fontSize: number): string {
-  const scale = fontSize / FONT_UNITS;
-  const letters = words.reduce((sum, { width }) => sum + width * scale, 0);
+/** The line around the middle of the sheet. */
+function drawLine({ words, colour, isTitle }: Line, { top, width, isFull }: Place): string {
+  const size = FONT_SIZE / FONT_UNITS;
   const gaps = words.length - 1;
-  const space = isFull && gaps ? (TEXT.width - letters) / gaps : NARROWEST_SPACE * fontSize;
-  let x = TEXT.left + (TEXT.width + letters + gaps * space) / 2;
+  const letters = words.reduce((sum, word) => sum + word.width * size, 0);
+  const stretch = Math.min(width / (letters + gaps * SPACE * FONT_SIZE), isFull ? WIDEST_LETTERS : 1);
+  const widest = gaps ? (width - letters * stretch) / gaps : 0;
+  // What is far too short for its line stands in the middle.
+  const space = isFull && widest <= WIDEST_SPACE * FONT_SIZE ? widest : SPACE * FONT_SIZE * stretch;
+
+  const y = top + BASELINE * PITCH;
+  let x = (letters * stretch + gaps * space) / 2;
   const glyphs = words.flatMap((word) => {
-    x -= word.width * scale;
+    x -= word.width * size * stretch;
     const left = x;
     x -= space;
     return word.glyphs.map((glyph) => {
-      const place = `translate(${left + glyph.x * scale} ${y - glyph.y * scale})`;
-      return `<path transform="${place} scale(${scale} ${-scale})" d="${outline(glyph.id)}"/>`;
+      const place = `translate(${left + glyph.x * size * stretch} ${y - glyph.y * size})`;
+      return `<path transform="${place} scale(${size * stretch} ${-size})" d="${outline(glyph.id)}"/>`;
     });
   });
+  if (isTitle) {
+    const box = `x="${-width / 2}" y="${top + 0.06 * PITCH}" width="${width}" height="${0.88 * PITCH}" rx="10"`;
+    glyphs.push(`<rect ${box} fill="none" stroke="${FRAME}" stroke-width="3"/>`);
+  }
   return `<g fill="${colour}">${glyphs.join('')}</g>`;
 }
 
-/** A page of the mushaf as a picture (SVG), drawn from the text. */
+/** A page of the mushaf as a picture (SVG): our letters, but each word in the line where print has it. */
 export function drawPage(page: number): string {
-  const { lines, fontSize } = layOut(partsOf(page));
-  const pitch = TEXT.height / lines.length;
+  const lines = printedLines(page).map(toLine);
+  const isFull = lines.length === LINES;
+  const scale = isFull ? 1 : LARGE;
   const text = lines.map((line, index) =>
-    drawLine(line, TEXT.top + (index + BASELINE) * pitch, fontSize),
+    drawLine(line, {
+      top: (index - lines.length / 2) * PITCH,
+      width: TEXT.width / scale,
+      isFull: isFull && !line.isTitle,
+    }),
   );
   const { width: right, height: bottom } = SHEET;
   const frame = `M${INSET},${INSET}H${right - INSET}V${bottom - INSET}H${INSET}Z`;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${right} ${bottom}">
     <rect width="100%" height="100%" fill="${PAPER}"/>
     <path d="${frame}" fill="none" stroke="${FRAME}" stroke-width="4"/>
-    ${text.join('')}</svg>`;
+    <g transform="translate(${right / 2} ${bottom / 2}) scale(${scale})">${text.join('')}</g></svg>`;
 }

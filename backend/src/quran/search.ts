@@ -1,18 +1,17 @@
 import { fold } from '../fold.ts';
 import type { Language } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
-import { arabic, surahTexts, translationLanguage, translations } from './text.ts';
+import { arabic, surahNamesIn, surahTexts } from './text.ts';
+import { TRANSLATED, translation, translationLanguage, type TranslationLanguage } from './translations.ts';
 import { surah, verse } from './verses.ts';
 
-type TextLanguage = keyof typeof translations | 'ar';
-
 /** Takes up to 50 ms the first time. */
-export const foldedTexts = remembered((language: TextLanguage) =>
-  (language === 'ar' ? arabic : translations[language].verses).map(fold),
+export const foldedTexts = remembered((language: TranslationLanguage | 'ar') =>
+  (language === 'ar' ? arabic : translation(language)).map(fold),
 );
 
 const surahNames = surahTexts.map(({ turkish, latin, arabic: inArabic }, index) => {
-  const translated = Object.values(translations).map(({ surahNames }) => surahNames[index]!);
+  const translated = TRANSLATED.map((language) => surahNamesIn(language)[index]!);
   return [turkish, latin, inArabic, ...translated].map(fold);
 });
 

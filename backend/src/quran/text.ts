@@ -1,16 +1,16 @@
 import { readFileSync } from 'node:fs';
-import type { Language } from '../http/language.ts';
+import { remembered } from '../remembered.ts';
+
+/** A file of the package, in which all surahs stand in their order. */
+export const inPackage = <T>(file: string): T[] =>
+  JSON.parse(readFileSync(new URL(import.meta.resolve(`quran-json/dist/${file}.json`)), 'utf8'));
 
 type SurahInPackage = {
   name: string;
   transliteration: string;
-  translation?: string;
   type: 'meccan' | 'medinan';
-  verses: { text: string; transliteration?: string; translation?: string }[];
+  verses: { text: string }[];
 };
-
-const inPackage = (file: string): SurahInPackage[] =>
-  JSON.parse(readFileSync(new URL(import.meta.resolve(`quran-json/dist/${file}.json`)), 'utf8'));
 
 /**
  * The package writes its Arabic for one publisher's own font. In any other font some marks would be
@@ -33,43 +33,11 @@ const inUnicode = (text: string) =>
     .replace(/[\u0652\u06E1\u0657\u065E\u0656\u2009\u06DE\u06E9]/g, (mark) => MARKS[mark]!)
     .trim();
 
-type VerseInPackage = SurahInPackage['verses'][number];
+const original = inPackage<SurahInPackage>('quran');
 
 // All lists of verses are in the order of the Quran: verse 1 of the 6236 stands at index 0.
-const eachVerse = (surahs: SurahInPackage[], textOf: (verse: VerseInPackage) => string) =>
-  surahs.flatMap(({ verses }) => verses.map(textOf));
 
-function translation(language: string) {
-  const surahs = inPackage(`quran_${language}`);
-  return {
-    surahNames: surahs.map((surah) => surah.translation ?? ''),
-    verses: eachVerse(surahs, (verse) => (verse.translation ?? '').trim()),
-  };
-}
-
-const original = inPackage('quran');
-
-export const arabic = eachVerse(original, ({ text }) => inUnicode(text));
-
-export const transliteration = eachVerse(inPackage('quran_transliteration'), (verse) =>
-  (verse.transliteration ?? '').trim().replaceAll('AA', '’'),
-);
-
-export const translations = {
-  tr: translation('tr'),
-  en: translation('en'),
-  fr: translation('fr'),
-  id: translation('id'),
-  ur: translation('ur'),
-  bn: translation('bn'),
-};
-type TranslationLanguage = keyof typeof translations;
-
-/** German, Malay and Persian readers get English; Arabic ones need no translation. */
-export function translationLanguage(language: Language): TranslationLanguage | undefined {
-  if (language === 'ar') return undefined;
-  return Object.hasOwn(translations, language) ? (language as TranslationLanguage) : 'en';
-}
+export const arabic = original.flatMap(({ verses }) => verses.map(({ text }) => inUnicode(text)));
 
 // Where the package's names are misspelt, or differ from the app's own list.
 const TURKISH_NAMES: Record<number, string> = { 61: 'Saff', 75: 'Kıyame' };
@@ -88,17 +56,15 @@ const plainTurkish = (name: string) =>
     .replace(/[\u0302']/g, '')
     .normalize('NFC');
 
+/** What each surah is called in a language: in Turkish its name, in the others what that means. */
+export const surahNamesIn = remembered((language: string) =>
+  inPackage<{ translation: string }>(`chapters/${language}/index`).map(({ translation }) => translation),
+);
+
 export const surahTexts = original.map((surah, index) => ({
   arabic: ARABIC_NAMES[index + 1] ?? surah.name,
   latin: surah.transliteration,
-  turkish: TURKISH_NAMES[index + 1] ?? plainTurkish(translations.tr.surahNames[index]!),
+  turkish: TURKISH_NAMES[index + 1] ?? plainTurkish(surahNamesIn('tr')[index]!),
   revealedIn: surah.type === 'meccan' ? 'mekke' : 'medine',
   verseCount: surah.verses.length,
 }));
-
-/** What a surah's name means. In Turkish the package only has the name itself. */
-export function surahMeaning(surah: number, language: Language): string {
-  const translated = translationLanguage(language);
-  if (!translated || translated === 'tr') return '';
-  return translations[translated].surahNames[surah - 1]!;
-}

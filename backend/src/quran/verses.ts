@@ -8,14 +8,13 @@ import {
   type Span,
 } from './order.ts';
 import { tajweed } from './tajweed.ts';
+import { arabic, surahNamesIn, surahTexts } from './text.ts';
 import {
-  arabic,
-  surahMeaning,
-  surahTexts,
+  translation,
   translationLanguage,
-  translations,
   transliteration,
-} from './text.ts';
+  TURKISH_TRANSLATOR,
+} from './translations.ts';
 
 // The fields bear the names under which the app reads them.
 
@@ -29,9 +28,16 @@ function surahName(surah: number, language: Language): string {
   return language === 'ar' ? inArabic : latin;
 }
 
+/** What a surah's name means. */
+function surahMeaning(surah: number, language: Language): string {
+  const translated = translationLanguage(language);
+  // In Turkish the package only has the name itself.
+  return translated && translated !== 'tr' ? surahNamesIn(translated)[surah - 1]! : '';
+}
+
 export function verse(number: number, language: Language) {
   const place = placeOfVerse(number);
-  const translation = translationLanguage(language);
+  const translated = translationLanguage(language);
   const isObligatory = OBLIGATORY.includes(`${place.surah}:${place.verseInSurah}`);
   return {
     id: number,
@@ -39,8 +45,9 @@ export function verse(number: number, language: Language) {
     sure_adi: surahName(place.surah, language),
     ayet_no: place.verseInSurah,
     arapca: arabic[number - 1]!,
-    okunus: transliteration[number - 1]!,
-    meal: translation ? translations[translation].verses[number - 1]! : '',
+    okunus: transliteration(number),
+    meal: translated ? translation(translated)[number - 1]! : '',
+    ...(translated === 'tr' && { cevirmen: TURKISH_TRANSLATOR }),
     cuz: place.juz,
     sayfa: place.page,
     hizb: place.hizb,

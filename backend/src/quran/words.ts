@@ -1,5 +1,6 @@
 import { placeOfVerse, type Span } from './order.ts';
-import { arabic, transliteration } from './text.ts';
+import { arabic } from './text.ts';
+import { transliteration } from './translations.ts';
 
 const NO_BREAK_SPACE = '\u00A0';
 
@@ -7,7 +8,7 @@ export const wordsOfVerse = (verse: number) => arabic[verse - 1]!.split(' ');
 
 /** The calling "ya" is part of the next word in Arabic but stands alone in Latin letters. */
 const latinWords = (verse: number) =>
-  transliteration[verse - 1]!.replace(/(^|\s)((?:wa|fa|a)?ya) /gi, `$1$2${NO_BREAK_SPACE}`)
+  transliteration(verse).replace(/(^|\s)((?:wa|fa|a)?ya) /gi, `$1$2${NO_BREAK_SPACE}`)
     .split(/ +/)
     .map((word) => word.replace(NO_BREAK_SPACE, ' '));
 

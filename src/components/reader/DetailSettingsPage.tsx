@@ -11,7 +11,8 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { RECITERS, type ReciterEntry } from '@/services/reciters';
-import { FONT_SIZES, MEAL_CONFIG_MAP, type MealConfig, OTHER_MEALS, POPULAR_MEALS, useQuranStore } from '@/stores/quranStore';
+import type { ContentVerse } from '@/services/contentApi';
+import { FONT_SIZES, type MealConfig, mealsIn, useQuranStore } from '@/stores/quranStore';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
 import { hapticLight } from '@/utils/haptics';
@@ -19,16 +20,29 @@ import { FontSizeControl } from './FontSizeControl';
 
 const FONTS = Object.keys(ARABIC_FONT_LABELS) as ArabicFont[];
 
+interface DetailSettingsPageProps {
+  /** One of those on show: it tells which translations there are. */
+  verse: ContentVerse | undefined;
+}
+
 /** Fonts, translations and voices: every choice holds at once. */
-export function DetailSettingsPage() {
+export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
   const { t } = useTranslation();
   const { language } = useLanguage();
   const settings = useQuranStore();
   const { arabicFont, selectedMeal, selectedReciter, translationMode, showWordHighlight } = settings;
 
-  const otherMeal = OTHER_MEALS.some(({ key }) => key === selectedMeal) && MEAL_CONFIG_MAP.get(selectedMeal);
-  const mealRow = ({ key, shortLabel, author }: MealConfig) => (
-    <Option key={key} title={shortLabel} subtitle={author} isChosen={key === selectedMeal} onChoose={() => settings.setSelectedMeal(key)} />
+  const meals = mealsIn(verse);
+  const chosenMeal = meals.find(({ key }) => key === selectedMeal) ?? meals[0];
+  const otherMeals = meals.filter(({ popular }) => !popular);
+  const mealRow = (meal: MealConfig) => (
+    <Option
+      key={meal.key}
+      title={meal.shortLabel}
+      subtitle={meal.author}
+      isChosen={meal === chosenMeal}
+      onChoose={() => settings.setSelectedMeal(meal.key)}
+    />
   );
   const reciter = RECITERS.find(({ id }) => id === selectedReciter);
   const others = RECITERS.filter((other) => other !== reciter);
@@ -62,10 +76,15 @@ export function DetailSettingsPage() {
 
       {language === 'tr' && (
         <InsetGroupedSection header={t('reader.translationSource')}>
-          {POPULAR_MEALS.map(mealRow)}
-          <Fold title={t('reader.otherTranslations', { count: OTHER_MEALS.length })} value={otherMeal ? otherMeal.shortLabel : undefined}>
-            {OTHER_MEALS.map(mealRow)}
-          </Fold>
+          {meals.filter(({ popular }) => popular).map(mealRow)}
+          {otherMeals.length > 0 && (
+            <Fold
+              title={t('reader.otherTranslations', { count: otherMeals.length })}
+              value={chosenMeal?.popular ? undefined : chosenMeal?.shortLabel}
+            >
+              {otherMeals.map(mealRow)}
+            </Fold>
+          )}
         </InsetGroupedSection>
       )}
 

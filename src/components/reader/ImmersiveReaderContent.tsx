@@ -258,7 +258,7 @@ export function ImmersiveReaderContent({
       />
       <CollectionPickerSheet verse={filed} scheme={scheme} onClose={() => setFiled(undefined)} />
       <NoteEditorSheet verse={noted} scheme={scheme} onClose={() => setNoted(undefined)} />
-      <ReaderSettingsSheet visible={isSettingsOpen} onClose={() => setSettingsOpen(false)} />
+      <ReaderSettingsSheet visible={isSettingsOpen} verse={ayetler[0]} onClose={() => setSettingsOpen(false)} />
     </View>
   );
 }

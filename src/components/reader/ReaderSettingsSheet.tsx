@@ -11,6 +11,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import type { ContentVerse } from '@/services/contentApi';
 import { FONT_SIZES, useQuranStore } from '@/stores/quranStore';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -23,11 +24,13 @@ const SNAP_POINTS = ['45%', '92%'];
 
 interface ReaderSettingsSheetProps {
   visible: boolean;
+  /** One of those on show. */
+  verse: ContentVerse | undefined;
   onClose: () => void;
 }
 
 /** How the Quran is shown: what is changed often, and behind it the rest. */
-export function ReaderSettingsSheet({ visible, onClose }: ReaderSettingsSheetProps) {
+export function ReaderSettingsSheet({ visible, verse, onClose }: ReaderSettingsSheetProps) {
   const { t } = useTranslation();
   const reduced = useReducedMotion();
   const sheet = useRef<SheetHandle>(null);
@@ -55,7 +58,7 @@ export function ReaderSettingsSheet({ visible, onClose }: ReaderSettingsSheetPro
     >
       <SheetScrollView key={String(isDetail)}>
         <Animated.View entering={page === 'first' || reduced ? undefined : SlideIn.duration(250)}>
-          {isDetail ? <DetailSettingsPage /> : <FirstPage onMore={() => turnTo('detail')} />}
+          {isDetail ? <DetailSettingsPage verse={verse} /> : <FirstPage onMore={() => turnTo('detail')} />}
         </Animated.View>
       </SheetScrollView>
     </BottomSheet>

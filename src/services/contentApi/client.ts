@@ -22,7 +22,10 @@ import type {
 } from './records';
 
 /** Rises when the backend's texts change, since phones and browsers keep the replies for weeks. */
-export const CONTENT_QUERY_VERSION = 47;
+export const CONTENT_QUERY_VERSION = 48;
+const EARLIER_VERSION = 47;
+/** What is kept comes at once. */
+const KEPT_TIMEOUT_MS = 1000;
 
 /** The language stands in the address alone: a header of ours would make browsers ask for leave first. */
 function addressOf(path: string): string {
@@ -33,7 +36,15 @@ function addressOf(path: string): string {
 const readBody = async (reply: Promise<Response>): Promise<unknown> => (await reply).json();
 
 /** Screens and cards that open at the same time ask for the same: one request serves them. */
-const get = together((address: string) => readBody(fetchWithTimeout(address)));
+const get = together((address: string) => readBody(fetchWithTimeout(address).catch((reason) => keptEarlier(address, reason))));
+
+/** Without a network, a text that was kept before the version rose is better than none. */
+function keptEarlier(address: string, reason: unknown): Promise<Response> {
+  const earlier = address.replace(`_v=${CONTENT_QUERY_VERSION}`, `_v=${EARLIER_VERSION}`);
+  return fetchWithTimeout(earlier, { cache: 'force-cache' }, KEPT_TIMEOUT_MS).catch(() => {
+    throw reason;
+  });
+}
 
 /** The data of a reply, whatever its status says; throws the backend's reason, or the given text where it has none. */
 async function dataOf(body: Promise<unknown>, failure: string): Promise<Record<string, unknown>> {

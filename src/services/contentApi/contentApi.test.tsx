@@ -53,10 +53,10 @@ afterEach(() => jest.useRealTimers());
 
 describe('a request', () => {
   it.each([
-    [() => fetchAllEsma(), '/esma?lang=tr&_v=47'],
-    [() => fetchDualar(''), '/duas?lang=tr&_v=47'],
-    [() => searchAyetler('Sabır ve namaz', 20), '/verses/search?q=Sab%C4%B1r%20ve%20namaz&limit=20&lang=tr&_v=47'],
-    [() => fetchAyetByVakit('ogle', 'Europe/Istanbul'), '/verses/daily?vakit=ogle&lang=tr&_v=47&timezone=Europe%2FIstanbul'],
+    [() => fetchAllEsma(), '/esma?lang=tr&_v=48'],
+    [() => fetchDualar(''), '/duas?lang=tr&_v=48'],
+    [() => searchAyetler('Sabır ve namaz', 20), '/verses/search?q=Sab%C4%B1r%20ve%20namaz&limit=20&lang=tr&_v=48'],
+    [() => fetchAyetByVakit('ogle', 'Europe/Istanbul'), '/verses/daily?vakit=ogle&lang=tr&_v=48&timezone=Europe%2FIstanbul'],
   ])('names the language in its address (%#)', async (ask, address) => {
     answer.mockReturnValue(done({}));
     await ask();
@@ -71,6 +71,18 @@ describe('a request', () => {
   ])('fails with the reason in %j', async (reply, reason) => {
     answer.mockReturnValue(reply);
     await expect(fetchSure(2)).rejects.toThrow(reason);
+  });
+
+  it('finds without a network what was kept before the texts got better', async () => {
+    const kept = { surah: { id: 2 }, verses: [{ id: 8 }] };
+    answer.mockImplementation(({ search }) => {
+      if (search.endsWith('_v=47')) return done(kept);
+      throw new TypeError('Network request failed');
+    });
+    await expect(fetchSure(2)).resolves.toEqual(kept);
+    answer.mockReturnValue(done({ ...kept, verses: [] }));
+    await expect(fetchSure(2)).resolves.toEqual({ ...kept, verses: [] });
+    expect(requests().at(-1)).toBe('/surahs/2?lang=tr&_v=48');
   });
 });
 

@@ -16,6 +16,8 @@ export interface ContentVerse {
   okunus?: string;
   okunusu?: string;
   meal: string;
+  /** Who wrote "meal", where that isn't the translation of the first row in the reader's list. */
+  cevirmen?: string;
   /** The other translations. */
   [translation: `meal_${string}`]: string | undefined;
   cuz: number;

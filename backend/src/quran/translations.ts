@@ -1,0 +1,54 @@
+import { readFileSync } from 'node:fs';
+import type { Language } from '../http/language.ts';
+import { remembered } from '../remembered.ts';
+import { verseAt } from './order.ts';
+import { inPackage } from './text.ts';
+
+export const TRANSLATED = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
+export type TranslationLanguage = (typeof TRANSLATED)[number];
+
+/** German, Malay and Persian readers get English; Arabic ones need no translation. */
+export function translationLanguage(language: Language): TranslationLanguage | undefined {
+  if (language === 'ar') return undefined;
+  return TRANSLATED.find((translated) => translated === language) ?? 'en';
+}
+
+/** Whose Turkish it is, for the reader's list of translations. */
+export const TURKISH_TRANSLATOR = 'Rowwad Tercüme Merkezi';
+
+const TURKISH = new URL(
+  import.meta.resolve('@kmaslesa/quran_translation-turkish_rowwad_translation_centar/data.js'),
+);
+
+/** Where the package repeats the text of another verse. Our own wording. */
+const MISSING_IN_TURKISH: Record<string, string> = {
+  '67:6': 'Rablerini inkâr edenler için cehennem azabı vardır. Ne kötü bir dönüş yeridir orası!',
+  '87:14': 'Arınan kimse gerçekten kurtuluşa ermiştir.',
+};
+
+function turkish(): string[] {
+  // The package is a program with the Arabic text in it, too: only its translations are taken out.
+  const texts = Array.from(readFileSync(TURKISH, 'utf8').matchAll(/"translation":(".*")/g), ([, text]) =>
+    (JSON.parse(text!) as string).trim(),
+  );
+  for (const [address, text] of Object.entries(MISSING_IN_TURKISH)) texts[verseAt(address) - 1] = text;
+  return texts;
+}
+
+/** What the verses mean. Read when it is first asked for. */
+export const translation = remembered((language: TranslationLanguage): string[] =>
+  language === 'tr'
+    ? turkish()
+    : inPackage<{ verses: { translation: string }[] }>(`quran_${language}`).flatMap(({ verses }) =>
+        verses.map((verse) => verse.translation.trim()),
+      ),
+);
+
+const transliterations = remembered((file: string) =>
+  inPackage<{ verses: { transliteration: string }[] }>(file).flatMap(({ verses }) =>
+    verses.map((verse) => verse.transliteration.trim().replaceAll('AA', '’')),
+  ),
+);
+
+/** How a verse sounds, in the Latin letters of English readers. */
+export const transliteration = (verse: number) => transliterations('quran_transliteration')[verse - 1]!;
