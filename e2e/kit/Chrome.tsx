@@ -6,6 +6,7 @@ import { ErrorBoundary } from '@/components/common/ErrorBoundary';
 import { GradientBackground } from '@/components/common/GradientBackground';
 import { Header } from '@/components/common/Header';
 import { IconButton } from '@/components/common/IconButton';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { SearchIcon, SettingsIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
@@ -41,6 +42,7 @@ export function Chrome() {
         <IconButton variant="primary" label="primary" icon={<SearchIcon size={20} />} onPress={() => undefined} />
         <IconButton disabled label="disabled" icon={<SearchIcon size={20} />} />
       </GradientBackground>
+      <LoadProblem title={t('hadithsScreen.listFailed')} onRetry={() => new Promise((resolve) => setTimeout(resolve, 2000))} />
       <View style={styles.error}>
         <ErrorBoundary>
           <Broken />

@@ -1,4 +1,5 @@
 import { useEffect, type ComponentType, type ReactNode } from 'react';
+import { CardBoundary } from '@/components/common/CardBoundary';
 import { LiveCountdownManager } from '@/hooks/useLiveActivity';
 import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
 import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
@@ -57,7 +58,9 @@ export function AppProviders({ children }: { children: ReactNode }) {
     (inner, Provider) => <Provider>{inner}</Provider>,
     <>
       {MANAGERS.map((Manager, index) => (
-        <Manager key={index} />
+        <CardBoundary key={index}>
+          <Manager />
+        </CardBoundary>
       ))}
       {children}
     </>,

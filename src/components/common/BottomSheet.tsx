@@ -17,6 +17,8 @@ import { useTranslation } from '@/i18n';
 import { ModalLayer } from '@/platform/modalLayer';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
 import { Backdrop } from './Backdrop';
+import { CardBoundary } from './CardBoundary';
+import { LoadProblem } from './LoadProblem';
 import { SheetGlass } from './SheetGlass';
 
 export { SheetTextInput } from '@/platform/sheetTextInput';
@@ -97,7 +99,9 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
               if (visible) onClose();
             }}
           >
-            <Held still={!visible}>{children}</Held>
+            <Held still={!visible}>
+              <CardBoundary fallback={(retry) => <BrokenContent onRetry={retry} />}>{children}</CardBoundary>
+            </Held>
           </Sheet>
         </PartsContext>
       </GestureHandlerRootView>
@@ -154,6 +158,15 @@ export function SheetFlatList<Item>({ contentContainerStyle, ...props }: Compone
 }
 
 const useEndSpace = () => ({ paddingBottom: useSafeAreaInsets().bottom + 16 });
+
+function BrokenContent({ onRetry }: { onRetry: () => void }) {
+  const { t } = useTranslation();
+  return (
+    <SheetScrollView>
+      <LoadProblem title={t('common.errorTitle')} onRetry={onRetry} />
+    </SheetScrollView>
+  );
+}
 
 /** The row above the content: a centred title and the way out. */
 export function SheetTitle({ title, subtitle, onClose }: { title: string; subtitle?: string; onClose: () => void }) {

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BayramPrayerWidget } from '@/components/calendar/BayramPrayerWidget';
 import { DiniGunlerWidget } from '@/components/calendar/DiniGunlerWidget';
+import { EachAlone } from '@/components/common/CardBoundary';
 import { AppleHeader } from '@/components/home/AppleHeader';
 import { IslamicPatternBackground } from '@/components/home/IslamicPatternBackground';
 import { PrayerTimesStrip } from '@/components/home/PrayerTimesStrip';
@@ -73,33 +74,31 @@ export function SimpleHomeScreen() {
           scrollY={scrollY}
           isGuest={isGuest}
         />
-        <BatteryWarning />
-        <View style={styles.countdown}>
-          {current && next ? (
-            <LiveCountdown current={current} next={next} timezone={timezone} />
-          ) : (
-            <MissingTimes isLoading={times.isLoading} onRetry={refresh} />
+        <EachAlone>
+          <BatteryWarning />
+          <View style={styles.countdown}>
+            {current && next ? (
+              <LiveCountdown current={current} next={next} timezone={timezone} />
+            ) : (
+              <MissingTimes isLoading={times.isLoading} onRetry={refresh} />
+            )}
+          </View>
+          {bayramInfo && eidPrayerTime && (
+            <BayramPrayerWidget bayramInfo={bayramInfo} eidPrayerTime={eidPrayerTime} timezone={timezone} />
           )}
-        </View>
-        {bayramInfo && eidPrayerTime && (
-          <BayramPrayerWidget bayramInfo={bayramInfo} eidPrayerTime={eidPrayerTime} timezone={timezone} />
-        )}
-        <PrayerTimesStrip prayers={stripItems(times, t)} />
-        {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} />}
-        {day && <RamadanCard day={day} tomorrow={tomorrow} isEidTomorrow={bayramInfo?.isTomorrow} timezone={timezone} />}
-        {isSettled && (
-          <>
-            <HolyDaySlides />
-            <DiniGunlerWidget />
-            <DailyContent prayer={current} />
-          </>
-        )}
+          <PrayerTimesStrip prayers={stripItems(times, t)} />
+          {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} />}
+          {day && <RamadanCard day={day} tomorrow={tomorrow} isEidTomorrow={bayramInfo?.isTomorrow} timezone={timezone} />}
+          {isSettled && <HolyDaySlides />}
+          {isSettled && <DiniGunlerWidget />}
+          {isSettled && <DailyContent prayer={current} />}
+        </EachAlone>
       </Animated.ScrollView>
       {isSettled && (
-        <>
+        <EachAlone>
           <PlacePicker visible={isPicking} onClose={() => setPicking(false)} />
           <Questions prayers={prayers} isBusy={isPicking} />
-        </>
+        </EachAlone>
       )}
     </IslamicPatternBackground>
   );
