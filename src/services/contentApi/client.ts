@@ -1,3 +1,4 @@
+import { KEPT_REPLY } from '@/platform/keptReply';
 import { API_URL, fetchWithTimeout, getApiLanguage } from '@/services/apiClient';
 import { isRecord } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
@@ -35,16 +36,26 @@ function addressOf(path: string): string {
 
 const readBody = async (reply: Promise<Response>): Promise<unknown> => (await reply).json();
 
-/** Screens and cards that open at the same time ask for the same: one request serves them. */
-const get = together((address: string) => readBody(fetchWithTimeout(address).catch((reason) => keptEarlier(address, reason))));
-
-/** Without a network, a text that was kept before the version rose is better than none. */
-function keptEarlier(address: string, reason: unknown): Promise<Response> {
-  const earlier = address.replace(`_v=${CONTENT_QUERY_VERSION}`, `_v=${EARLIER_VERSION}`);
-  return fetchWithTimeout(earlier, { cache: 'force-cache' }, KEPT_TIMEOUT_MS).catch(() => {
-    throw reason;
-  });
+/** What the device has kept of an address, though its time is up. Replies that are for one day only are no answer. */
+async function readKept(address: string): Promise<unknown> {
+  try {
+    const reply = await fetchWithTimeout(address, KEPT_REPLY, KEPT_TIMEOUT_MS);
+    const isForWeeks = reply.ok && reply.headers.get('Cache-Control')?.includes('max-age');
+    return isForWeeks ? await reply.json() : undefined;
+  } catch {
+    return undefined;
+  }
 }
+
+/** Screens and cards that open at the same time ask for the same: one request serves them. */
+const get = together(async (address: string) => {
+  const reply = fetchWithTimeout(address);
+  const hasAnswered = await reply.then(({ status }) => status < 500, () => false);
+  if (hasAnswered) return readBody(reply);
+  // An old text is better than none, and one from before the version rose, too.
+  const earlier = address.replace(`_v=${CONTENT_QUERY_VERSION}`, `_v=${EARLIER_VERSION}`);
+  return (await readKept(address)) ?? (await readKept(earlier)) ?? readBody(reply);
+});
 
 /** The data of a reply, whatever its status says; throws the backend's reason, or the given text where it has none. */
 async function dataOf(body: Promise<unknown>, failure: string): Promise<Record<string, unknown>> {

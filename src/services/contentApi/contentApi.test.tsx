@@ -98,6 +98,26 @@ it.each([
   await expect(ask()).resolves.toEqual(expected);
 });
 
+it('what was once opened opens without a network or a working backend, however old it is, but for what belongs to a day', async () => {
+  const copyOf = (address: string, cacheControl: string | null) => ({
+    ok: true,
+    status: 200,
+    headers: { get: () => cacheControl },
+    json: async () => done({ surah: {}, verses: [{ id: address.length }], ayet_no: 1 }),
+  });
+  let isDown = false;
+  jest.spyOn(globalThis, 'fetch').mockImplementation((async (address: string, { headers }: { headers?: Record<string, string> }) => {
+    // As the phone's own cache does it.
+    if (headers?.['Cache-Control']?.includes('max-stale')) return copyOf(address, address.includes('/daily') ? null : 'public, max-age=2592000');
+    if (isDown) return { ok: false, status: 503, json: async () => ({ success: false }) };
+    throw new TypeError('Network request failed');
+  }) as never);
+  expect((await fetchSure(36)).verses).toHaveLength(1);
+  isDown = true;
+  expect((await fetchSure(36)).verses).toHaveLength(1);
+  await expect(fetchAyetByVakit('ogle')).rejects.toThrow('Vaktin ayeti alınamadı');
+});
+
 describe('an item of the day', () => {
   const esma = { sira: 7, okunusu: 'Es-Selam' };
 
