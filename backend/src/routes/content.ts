@@ -32,7 +32,7 @@ import { words } from '../quran/words.ts';
 import { duas, hadithOfTheDay, hadiths, names, ofTheDay } from '../texts/texts.ts';
 import { textRoutes } from './texts.ts';
 
-const MOST_FOUND = 200;
+const MOST_FOUND = VERSE_COUNT;
 
 const surahIn = (c: Ctx) => pathNumber(c, 'surah', { min: 1, max: SURAH_COUNT });
 

@@ -110,12 +110,13 @@ export function QuranSearchScreen() {
       {results ? (
         <>
           <Text {...liveRegion} style={[styles.count, { color: c.labelSecondary }]}>
-            {t('searchScreen.resultsFound', { count: results.length })}
+            {t('searchScreen.resultsFound', { count: results.findMore ? `${results.rows.length}+` : results.rows.length })}
           </Text>
           <Filters active={filter} onChange={(next) => search(query, next)} colors={c} />
           <FlatList
-            data={results}
+            data={results.rows}
             keyExtractor={({ number }) => number}
+            onEndReached={() => !isLoading && results.findMore?.()}
             renderItem={({ item }) => <ResultCard row={item} onPress={openResult} colors={c} />}
             {...searchedList}
             contentContainerStyle={[styles.results, space]}
