@@ -114,14 +114,15 @@ describe('what was read', () => {
 });
 
 describe('the cursor', () => {
-  it('keeps the page that a reader names, and estimates it otherwise', () => {
-    state().setCursor({ surahId: 2, verseNumber: 1, pageNumber: 2, juzNumber: 1 });
-    expect(state().cursor).toMatchObject({ globalVerse: 8, pageNumber: 1 });
-    state().setCursor({ surahId: 2, verseNumber: 62, pageNumber: 10, entryContext: 'page', mode: 'audio' });
-    // The player knows no pages.
-    state().setCursor({ surahId: 2, verseNumber: 62, audioPositionMs: 700 });
-    expect(state().lastPositions.page).toMatchObject({ pageNumber: 10 });
-    expect(state().surahPositions[2]).toMatchObject({ lastVerse: 62, lastPage: 10, mode: 'audio', audioPositionMs: 700 });
+  it('knows the printed page, whoever moves it', async () => {
+    state().setCursor({ surahId: 2, verseNumber: 62, entryContext: 'page', mode: 'audio' });
+    // With the reader closed the player goes on alone.
+    state().setCursor({ surahId: 16, verseNumber: 5, audioPositionMs: 700 });
+    expect(state().lastPositions.page).toMatchObject({ pageNumber: 267 });
+    expect(state().surahPositions[16]).toMatchObject({ lastVerse: 5, lastPage: 267, mode: 'audio', audioPositionMs: 700 });
+
+    const estimated = { globalVerse: 1906, surahId: 16, verseNumber: 5, pageNumber: 271 };
+    expect((await startWith({ cursor: estimated })).cursor.pageNumber).toBe(267);
   });
 
   it('leads back to the recitation first, then to the reader', () => {
@@ -144,7 +145,7 @@ describe('the cursor', () => {
     await jest.advanceTimersByTimeAsync(60_000);
     expect(backend).toHaveBeenCalledTimes(3);
     expect(backend.mock.lastCall![0]).toMatch(/\/user\/progress\/surah\/3$/);
-    expect(JSON.parse(String(backend.mock.lastCall![1].body))).toEqual({ lastVerse: 4, lastPage: 47, juzNumber: 3, mode: 'manual' });
+    expect(JSON.parse(String(backend.mock.lastCall![1].body))).toEqual({ lastVerse: 4, lastPage: 50, juzNumber: 3, mode: 'manual' });
 
     state().setCursor({ surahId: 2, verseNumber: 13 });
     announceDataCleared();

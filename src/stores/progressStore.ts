@@ -125,7 +125,7 @@ const INITIAL = {
 type Progress = typeof INITIAL;
 
 export interface ProgressStore extends Progress {
-  /** A page counts when the reader's kind is named with it; otherwise it is estimated. */
+  /** Juz and page follow from the verse. */
   setCursor: (move: Partial<ReadingCursor>) => void;
   /** The verses from `began`, where this visit began, to the furthest one seen; a total of 0 stands for the usual one. */
   updateHighWater: (surah: number, verse: number, total: number, context: EntryContext, began?: number) => void;
@@ -420,12 +420,14 @@ const joinPositions = (changed: LastPositions, stored: LastPositions): LastPosit
 function restoreProgress(stored: Record<string, unknown>) {
   const positions = recordOr<Record<string, SurahPosition>>(stored.surahPositions, {});
   const last = recordOr<Record<string, unknown>>(stored.lastPositions, {});
+  // Earlier versions estimated its page.
+  const cursor = likeDefaults(DEFAULT_CURSOR, stored.cursor);
   return {
     ...likeDefaults(
       { currentStreak: 0, streakBegan: '', bestStreak: 0, _migrationVersion: 0, _isMigrated: false },
       stored,
     ),
-    cursor: likeDefaults(DEFAULT_CURSOR, stored.cursor),
+    cursor: { ...cursor, pageNumber: resolveGlobalVerse(cursor.globalVerse).pageNumber },
     highWater: restoreHighWater(stored.highWater),
     pins: recordsIn<ReadingPin>(stored.pins).filter((pin) => hasNumber(pin, 'globalVerse')),
     autoPin: hasNumber(stored.autoPin, 'globalVerse') ? (stored.autoPin as ReadingPin) : null,

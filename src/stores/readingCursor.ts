@@ -53,25 +53,20 @@ export const DEFAULT_CURSOR: ReadingCursor = {
 
 type Place = Pick<ReadingCursor, 'globalVerse' | 'surahId' | 'verseNumber' | 'juzNumber' | 'pageNumber'>;
 
-/** The pages are estimates. */
 export function placeOf(surahId: number, verseNumber: number): Place {
   const globalVerse = getGlobalVerseNumber(surahId, verseNumber);
   const { juzNumber, pageNumber } = resolveGlobalVerse(globalVerse);
   return { globalVerse, surahId, verseNumber, juzNumber, pageNumber };
 }
 
-function placeOfMove(cursor: ReadingCursor, move: Partial<ReadingCursor>): Partial<Place> {
-  if (move.globalVerse) return { globalVerse: move.globalVerse, ...resolveGlobalVerse(move.globalVerse) };
-  if (!move.surahId || !move.verseNumber) return {};
-  const place = placeOf(move.surahId, move.verseNumber);
-  // Readers know the printed page of their verses.
-  if (move.entryContext && move.pageNumber) return { ...place, pageNumber: move.pageNumber };
-  return place.globalVerse === cursor.globalVerse ? { ...place, pageNumber: cursor.pageNumber } : place;
+function placeOfMove({ globalVerse, surahId, verseNumber }: Partial<ReadingCursor>): Partial<Place> {
+  if (globalVerse) return { globalVerse, ...resolveGlobalVerse(globalVerse) };
+  return surahId && verseNumber ? placeOf(surahId, verseNumber) : {};
 }
 
 export function moveCursor(cursor: ReadingCursor, move: Partial<ReadingCursor>): ReadingCursor {
   const now = Date.now();
-  const moved = { ...cursor, ...move, ...placeOfMove(cursor, move), timestamp: now };
+  const moved = { ...cursor, ...move, ...placeOfMove(move), timestamp: now };
   const { surahId, verseNumber } = moved;
   return moved.mode === 'audio'
     ? { ...moved, audioSurahId: surahId, audioVerseNo: verseNumber, audioTimestamp: now }

@@ -42,7 +42,7 @@ export interface VerseLocation {
   surahId: number;
   verseNumber: number;
   juzNumber: number;
-  /** Estimated: a juz's verses spread evenly over its pages, so it can be some pages off the printed one. */
+  /** Of the printed mushaf. */
   pageNumber: number;
 }
 
@@ -50,14 +50,10 @@ export interface VerseLocation {
 export function resolveGlobalVerse(globalVerse: number): VerseLocation {
   const verse = clamp(globalVerse, 1, VERSE_COUNT);
   const surahId = SURAH_OFFSETS.findLastIndex((offset, surah) => surah >= 1 && verse > offset);
-  const juz = indexOfSpan(JUZ_BOUNDARIES, verse);
-  const [first, last] = JUZ_BOUNDARIES[juz]!;
-  const startPage = JUZ_START_PAGES[juz]!;
-  const pages = (JUZ_START_PAGES[juz + 1] ?? PAGE_COUNT + 1) - startPage;
   return {
     surahId,
     verseNumber: verse - SURAH_OFFSETS[surahId]!,
-    juzNumber: juz + 1,
-    pageNumber: startPage + Math.floor(((verse - first) * pages) / (last - first + 1)),
+    juzNumber: indexOfSpan(JUZ_BOUNDARIES, verse) + 1,
+    pageNumber: indexOfSpan(PAGE_BOUNDARIES, verse) + 1,
   };
 }

@@ -25,15 +25,14 @@ export interface SmartResumeInfo {
 export function smartResumeOf(cursor: ReadingCursor, highWater: HighWater): SmartResumeInfo | undefined {
   const position = resumePositionOf(cursor);
   if (!position) return undefined;
-  const { surahId, verseNumber, juzNumber, globalVerse, source } = position;
+  const { surahId, verseNumber, juzNumber, pageNumber, source } = position;
   const totalVerses = SURAH_AYETS[surahId] ?? 0;
   const read = Math.max(...Object.values(highWater).map((marks) => versesRead(marks[surahId])));
   return {
     surahId,
     verseNumber,
     juzNumber,
-    // The reader knew the printed page; the other one is an estimate.
-    pageNumber: globalVerse === cursor.globalVerse ? cursor.pageNumber : position.pageNumber,
+    pageNumber,
     source,
     entryContext: cursor.entryContext,
     mode: cursor.mode,

@@ -98,8 +98,6 @@ export function ImmersiveReaderContent({
     useProgressStore.getState().setCursor({
       surahId: playingAyet.sure_id,
       verseNumber: playingAyet.ayet_no,
-      pageNumber: playingAyet.sayfa || 0,
-      juzNumber: playingAyet.cuz || 0,
       entryContext,
       mode: 'audio',
     });

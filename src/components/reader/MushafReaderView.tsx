@@ -8,7 +8,7 @@ import { labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tok
 import { hapticMedium } from '@/utils/haptics';
 import { MushafDiyanetPage } from './MushafDiyanetPage';
 import { MushafPageView } from './MushafPageView';
-import { pageOf, pagesFrom, pagesOf, versesOn } from './mushafPages';
+import { ALL_PAGES, pageOf, pagesOf, versesOn } from './mushafPages';
 import { nextUnitName } from './nextUnit';
 import type { MushafReaderViewProps } from './types';
 import { useFollowedIndex } from './useFollowedIndex';
@@ -19,9 +19,9 @@ export function MushafReaderView(props: MushafReaderViewProps) {
   const isPictured = useMushafViewMode() === 'diyanet';
   // The page makes room for the player, and fills the screen without it.
   const isFramed = useSyncExternalStore(props.chrome.subscribe, props.chrome.isShown);
-  const [firstPage] = useState(contextId);
-  const pages = isPictured && onPageTurn ? pagesFrom(firstPage) : pagesOf(ayetler);
-  const opening = Math.max(0, pages.indexOf(pageOf(ayetler, scrollToAyet, scrollToSurah) ?? 0));
+  const isBook = isPictured && onPageTurn !== undefined;
+  const pages = isBook ? ALL_PAGES : pagesOf(ayetler);
+  const opening = Math.max(0, pages.indexOf(pageOf(ayetler, scrollToAyet, scrollToSurah) ?? (isBook ? contextId : 0)));
   const [index, setIndex] = useFollowedIndex(opening, pages.indexOf(mushafAutoPage ?? 0));
 
   const rest = (next: number) => {

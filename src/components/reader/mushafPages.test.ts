@@ -1,5 +1,5 @@
 import type { ContentVerse } from '@/services/contentApi';
-import { pageOf, pagesFrom, pagesOf, versesOn } from './mushafPages';
+import { ALL_PAGES, pageOf, pagesOf, versesOn } from './mushafPages';
 import { mushafTajweedColor } from './mushafTajweedColor';
 import { beginsQuarter, groupBySurah } from './mushafText';
 
@@ -7,9 +7,9 @@ const verse = (sure_id: number, ayet_no: number, sayfa: number, rub = 1) => ({ s
 /** The end of a surah and the beginning of the next, on pages in no order. */
 const ayetler = [verse(2, 285, 49), verse(2, 286, 49), verse(3, 1, 50, 2), verse(3, 2, 50, 2), verse(3, 286, 76), verse(4, 1, 0)];
 
-test('a surah or juz has the pages of its verses, a page all that follow it', () => {
+test('a surah or juz has the pages of its verses, a page all of the book', () => {
   expect(pagesOf(ayetler)).toEqual([49, 50, 76]);
-  expect(pagesFrom(602)).toEqual([602, 603, 604]);
+  expect([ALL_PAGES[0], ALL_PAGES.at(-1)]).toEqual([1, 604]);
 });
 
 test('opens at the page of the verse, of the first with that number where no surah is named', () => {

@@ -8,8 +8,8 @@ type Open = Pick<MushafReaderViewProps, 'ayetler' | 'entryContext'>;
 export const pagesOf = (ayetler: Open['ayetler']): number[] =>
   [...new Set(ayetler.map(({ sayfa }) => sayfa))].filter((page) => page > 0).sort((a, b) => a - b);
 
-/** A page opens as in the book: the others follow it to the end. */
-export const pagesFrom = (page: number): number[] => Array.from({ length: PAGE_COUNT + 1 - page }, (_, index) => page + index);
+/** A page opens as in the book, with all others before and after it. */
+export const ALL_PAGES: readonly number[] = Array.from({ length: PAGE_COUNT }, (_, index) => index + 1);
 
 /** The page of the verse to open at, if there is one. */
 export const pageOf = (ayetler: Open['ayetler'], verse: number | undefined, surah: number | undefined): number | undefined =>

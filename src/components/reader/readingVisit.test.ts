@@ -26,6 +26,20 @@ test('a visit keeps where reading stands, and all that was seen counts as read',
   expect(progress().currentStreak).toBe(1);
 });
 
+test('what is scrolled past is not read', () => {
+  const visit = createReadingVisit('surah');
+  const track = createScrollTracking('surah');
+  for (const seen of [[1, 2], [40], [83]]) {
+    for (const verse of seen) visit.report(36, verse, place, verse === seen[0]);
+    track(seen.map((ayet_no) => ({ sure_id: 36, ayet_no, ...place }) as Parameters<typeof track>[0][number]));
+  }
+  jest.advanceTimersByTime(1500);
+  visit.save('manual');
+  const read = [[1, 2], [40, 40], [83, 83]];
+  expect(progress().highWater.surah[36]!.ranges).toEqual(read);
+  expect(progress().todayLog().versesRead).toBe(read.length + 1);
+});
+
 test('a surah goes on where it was left, and begins anew once it was read to its end', () => {
   const seen = (first: number, last: number) => {
     const visit = createReadingVisit('surah');

@@ -1,20 +1,30 @@
 import { type CursorMode, type EntryContext, useProgressStore } from '@/stores/progressStore';
-import { getGlobalVerseNumber, PAGE_BOUNDARIES, SURAH_COUNT } from '@/utils/verseIndex';
+import { getGlobalVerseNumber, PAGE_BOUNDARIES, resolveGlobalVerse, SURAH_AYETS, SURAH_COUNT } from '@/utils/verseIndex';
 import { MINUTE_MS } from '@/utils/wallClock';
 import type { VersePlace, VisibleVerse } from './types';
 
-/** From the lowest verse that was seen of a surah to the furthest. */
-export interface SeenSpan {
-  began: number;
-  furthest: number;
+interface Stretch {
+  surah: number;
+  first: number;
+  last: number;
 }
 
-export function widenSpan(spans: Map<number, SeenSpan>, surah: number, verse: number): void {
-  const span = spans.get(surah);
-  spans.set(surah, {
-    began: Math.min(verse, span?.began ?? verse),
-    furthest: Math.max(verse, span?.furthest ?? verse),
-  });
+/** Verses by their number in the Quran, as stretches of surahs without a gap: what was scrolled past lies between them. */
+export function stretchesOf(verses: ReadonlySet<number>): Stretch[] {
+  const stretches: Stretch[] = [];
+  let open: Stretch | undefined;
+  let before = 0;
+  for (const verse of [...verses].sort((a, b) => a - b)) {
+    if (open && verse === before + 1 && open.last < SURAH_AYETS[open.surah]!) {
+      open.last++;
+    } else {
+      const { surahId, verseNumber } = resolveGlobalVerse(verse);
+      open = { surah: surahId, first: verseNumber, last: verseNumber };
+      stretches.push(open);
+    }
+    before = verse;
+  }
+  return stretches;
 }
 
 const isLastOfPage = (verse: number, page: number) => PAGE_BOUNDARIES[page - 1]?.[1] === verse;
@@ -25,7 +35,6 @@ const isLastOfPage = (verse: number, page: number) => PAGE_BOUNDARIES[page - 1]?
  */
 export function createReadingVisit(entryContext: EntryContext) {
   const first: { current: VisibleVerse | null } = { current: null };
-  const spans = new Map<number, SeenSpan>();
   const verses = new Set<number>();
   /** Those read to their last verse. */
   const pages = new Set<number>();
@@ -62,7 +71,6 @@ export function createReadingVisit(entryContext: EntryContext) {
     report(surah: number, verse: number, { sayfa, cuz }: VersePlace, isFirst = true): void {
       isNew = true;
       if (isFirst) first.current = { sure_id: surah, ayet_no: verse, sayfa: sayfa || 0, cuz: cuz || 0 };
-      widenSpan(spans, surah, verse);
       const globalVerse = getGlobalVerseNumber(surah, verse);
       verses.add(globalVerse);
       if (isLastOfPage(globalVerse, sayfa)) pages.add(sayfa);
@@ -84,15 +92,8 @@ export function createReadingVisit(entryContext: EntryContext) {
       if (isNew) {
         isNew = false;
         const { setCursor, confirmRead } = useProgressStore.getState();
-        setCursor({
-          surahId: verse.sure_id,
-          verseNumber: verse.ayet_no,
-          pageNumber: verse.sayfa,
-          juzNumber: verse.cuz,
-          entryContext,
-          mode,
-        });
-        for (const [surah, { began, furthest }] of spans) confirmRead(surah, furthest, entryContext, began);
+        setCursor({ surahId: verse.sure_id, verseNumber: verse.ayet_no, entryContext, mode });
+        for (const { surah, first, last } of stretchesOf(verses)) confirmRead(surah, last, entryContext, first);
       }
       updateLog();
     },
