@@ -82,6 +82,16 @@ test('verse by verse and page by page, the place is kept', async ({ page, open }
     await expect(page.getByRole('heading', { name: `Page ${next}` })).toBeVisible();
     await expect(page.getByRole('img', { name: `Page ${next}` })).toBeInViewport();
   }
+  // Back, and beyond where it was opened.
+  for (const earlier of [78, 77, 76]) {
+    await swipe(page, -200);
+    await expect(page.getByRole('heading', { name: `Page ${earlier}` })).toBeVisible();
+    await expect(page.getByText(`${earlier}/604`)).toBeVisible();
+  }
+  for (const next of [77, 78, 79]) {
+    await swipe(page, 200);
+    await expect(page.getByRole('heading', { name: `Page ${next}` })).toBeVisible();
+  }
   await press(page, 'Go back');
   await expect.poll(() => lastPlace(page)).toBe('4:12');
 });

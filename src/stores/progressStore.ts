@@ -8,7 +8,7 @@ import { generateId } from '@/utils/shortId';
 import { JUZ_BOUNDARIES, JUZ_COUNT, resolveGlobalVerse, SURAH_AYETS, type VerseLocation, VERSE_COUNT } from '@/utils/verseIndex';
 import { DAY_MS } from '@/utils/wallClock';
 import { readEarlierProgress } from './earlierProgress';
-import { type CursorMode, DEFAULT_CURSOR, moveCursor, type ReadingCursor, type ResumePosition, resumePositionOf } from './readingCursor';
+import { type CursorMode, DEFAULT_CURSOR, moveCursor, type ReadingCursor, resumeIn, type ResumePosition, resumePositionOf } from './readingCursor';
 import {
   changeToday,
   type DailyReadingLog,
@@ -135,7 +135,6 @@ export interface ProgressStore extends Progress {
   removePin: (id: string) => void;
   updateAutoPin: (surahId: number, verseNumber: number, globalVerse: number) => void;
   saveSurahPosition: (surah: number, lastVerse: number, lastPage: number, juzNumber: number, mode: CursorMode) => void;
-  /** Null where the surah would open at its beginning anyway. */
   getSurahResumeInfo: (surah: number) => SurahPosition | null;
   clearSurahPosition: (surah: number) => void;
   startSession: (more?: Partial<ReadingSession>) => void;
@@ -254,10 +253,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
           [surah]: { lastVerse, lastPage, juzNumber, mode, audioPositionMs: 0, timestamp: Date.now() },
         },
       })),
-    getSurahResumeInfo(surah) {
-      const position = get().surahPositions[surah];
-      return position && position.lastVerse > 1 && position.lastVerse < SURAH_AYETS[surah]! ? position : null;
-    },
+    getSurahResumeInfo: (surah) => resumeIn(get().surahPositions, surah),
     clearSurahPosition: (surah) => set(({ surahPositions }) => ({ surahPositions: without(surahPositions, surah) })),
 
     startSession: (more) =>

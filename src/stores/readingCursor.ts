@@ -1,4 +1,4 @@
-import { getGlobalVerseNumber, resolveGlobalVerse } from '@/utils/verseIndex';
+import { getGlobalVerseNumber, resolveGlobalVerse, SURAH_AYETS } from '@/utils/verseIndex';
 import type { EntryContext } from './readingMarks';
 
 export type CursorMode = 'manual' | 'video' | 'audio';
@@ -71,6 +71,12 @@ export function moveCursor(cursor: ReadingCursor, move: Partial<ReadingCursor>):
   return moved.mode === 'audio'
     ? { ...moved, audioSurahId: surahId, audioVerseNo: verseNumber, audioTimestamp: now }
     : { ...moved, scrollSurahId: surahId, scrollVerseNo: verseNumber, scrollTimestamp: now };
+}
+
+/** Where a surah was left; null where it would open at its beginning anyway. */
+export function resumeIn<P extends { lastVerse: number }>(positions: Readonly<Record<number, P>>, surah: number): P | null {
+  const position = positions[surah];
+  return position && position.lastVerse > 1 && position.lastVerse < SURAH_AYETS[surah]! ? position : null;
 }
 
 export interface ResumePosition extends Place {

@@ -25,7 +25,7 @@ export const EnrichedSurahRow = memo(
     const { t } = useTranslation();
     const { scaleAnim, ...press } = usePressAnimation(0.97);
     const hasLargeText = useWindowDimensions().fontScale > LARGE_TEXT;
-    const { n, tr, ar, anlam, ayet, lastVerse = 0, hasBookmark, isLastRead } = item;
+    const { n, tr, ar, anlam, ayet, lastVerse, hasBookmark, isLastRead } = item;
     // Behind a name in Latin letters an Urdu meaning would lose its first words, not its last.
     const isFromRight = /^[\u0600-\u06FF]/.test(anlam ?? '');
     const percent = Math.min(item.prog, 100);
@@ -74,7 +74,7 @@ export const EnrichedSurahRow = memo(
               </Text>
               <Text style={[styles.small, { color: c.labelSecondary }]}>{verses}</Text>
             </View>
-            {lastVerse > 1 && percent > 0 && percent < 100 && (
+            {lastVerse !== undefined && (
               <Text style={[styles.small, { color: c.tintPrimary }]}>
                 {`${isLayoutRTL() ? '↲' : '↳'} ${t('quran.leftAtVerse', { verse: lastVerse })}`}
               </Text>

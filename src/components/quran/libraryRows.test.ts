@@ -26,6 +26,12 @@ it('shows of each surah what was read, marked and left open', () => {
   ]);
 });
 
+it('says where a surah opens, and nothing where that is its beginning', () => {
+  const opensAt = (lastVerse: number, marks = {}) =>
+    surahRowsOf(surahs, { marks, positions: { 1: { lastVerse } }, bookmarks: [], lastRead: 1 }).map((row) => row.kind === 'surah' && row.surah.lastVerse)[0];
+  expect([opensAt(1), opensAt(5), opensAt(5, whole(1)), opensAt(7)]).toEqual([undefined, 5, 5, undefined]);
+});
+
 it('names where a juz begins and ends, also where the names are missing', () => {
   const juzs = [
     { number: 1, startSurah: 1, startVerse: 1, endSurah: 2, endVerse: 141 },

@@ -1,5 +1,6 @@
 import type { ContentJuz, ContentSurah } from '@/services/contentApi/records';
 import { SURAH_NAMES_TR } from '@/constants/surahNames';
+import { resumeIn } from '@/stores/readingCursor';
 import { countRead, type HighWaterMap, isPageRead, juzPercentOf, surahPercentOf } from '@/stores/readingMarks';
 import type { PageReadStatus } from '@/stores/progressStore';
 import { JUZ_START_PAGES, PAGE_COUNT } from '@/utils/verseIndex';
@@ -16,7 +17,7 @@ export interface SurahRowModel {
   ayet: number;
   prog: number;
   anlam: string;
-  /** Where the user left it. */
+  /** Where it opens, unless at its beginning. */
   lastVerse?: number;
   hasBookmark: boolean;
   isLastRead: boolean;
@@ -68,7 +69,7 @@ export function surahRowsOf(surahs: readonly ContentSurah[], { marks, positions,
       ayet: surah.ayet_sayisi,
       prog: surahPercentOf(marks, surah.id),
       anlam: surah.anlam_tr || '',
-      lastVerse: positions[surah.id]?.lastVerse,
+      lastVerse: resumeIn(positions, surah.id)?.lastVerse,
       hasBookmark: marked.has(surah.id),
       isLastRead: surah.id === lastRead,
     },

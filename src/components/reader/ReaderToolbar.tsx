@@ -1,16 +1,20 @@
-import { memo } from 'react';
+import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { backgrounds, labels, resolve, separatorsFills } from '@/theme/tokens';
+import { PAGE_COUNT } from '@/utils/verseIndex';
+import type { ReadingVisit } from './readingVisit';
 import type { Scheme } from './types';
 
 interface ReaderToolbarProps {
   scheme: Scheme;
-  currentPage: number;
-  totalPages: number;
+  visit: ReadingVisit;
+  /** Until a verse has been seen. */
+  firstPage: number;
 }
 
-/** Names the page of the printed mushaf on which the verses begin. */
-export const ReaderToolbar = memo(function ReaderToolbar({ scheme, currentPage, totalPages }: ReaderToolbarProps) {
+/** Names the page of the printed mushaf that reading stands on. */
+export const ReaderToolbar = memo(function ReaderToolbar({ scheme, visit, firstPage }: ReaderToolbarProps) {
+  const page = useSyncExternalStore(visit.onPage, () => visit.first.current?.sayfa);
   return (
     <View
       style={[
@@ -19,7 +23,7 @@ export const ReaderToolbar = memo(function ReaderToolbar({ scheme, currentPage, 
       ]}
     >
       <Text style={[styles.counter, { color: resolve(labels.labelSecondary, scheme) }]}>
-        {currentPage}/{totalPages}
+        {page || firstPage}/{PAGE_COUNT}
       </Text>
     </View>
   );

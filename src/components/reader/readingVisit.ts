@@ -1,4 +1,5 @@
 import { type CursorMode, type EntryContext, useProgressStore } from '@/stores/progressStore';
+import { createSignal } from '@/utils/signal';
 import { getGlobalVerseNumber, PAGE_BOUNDARIES, resolveGlobalVerse, SURAH_AYETS, SURAH_COUNT } from '@/utils/verseIndex';
 import { MINUTE_MS } from '@/utils/wallClock';
 import type { VersePlace, VisibleVerse } from './types';
@@ -39,6 +40,7 @@ export function createReadingVisit(entryContext: EntryContext) {
   /** Those read to their last verse. */
   const pages = new Set<number>();
   const logged = { verses: 0, pages: 0, minutes: 0, sessions: 0 };
+  const pageChanged = createSignal();
   let isNew = false;
   let readMs = 0;
   let since: number | null = Date.now();
@@ -59,18 +61,26 @@ export function createReadingVisit(entryContext: EntryContext) {
     calculateStreak();
   };
 
+  const standAt = (verse: VisibleVerse) => {
+    const before = first.current;
+    first.current = verse;
+    if (before?.sayfa !== verse.sayfa) pageChanged.emit();
+  };
+
   return {
     /** Where reading stands. */
     first,
+    /** Calls back when that is on another page; returns the way to stop. */
+    onPage: pageChanged.subscribe,
 
     /** Before anything was seen, the verse asked for is where reading stands: recitation begins there. */
     openAt(verse: VisibleVerse | undefined): void {
-      first.current ??= verse ?? null;
+      if (verse && !first.current) standAt(verse);
     },
 
     report(surah: number, verse: number, { sayfa, cuz }: VersePlace, isFirst = true): void {
       isNew = true;
-      if (isFirst) first.current = { sure_id: surah, ayet_no: verse, sayfa: sayfa || 0, cuz: cuz || 0 };
+      if (isFirst) standAt({ sure_id: surah, ayet_no: verse, sayfa: sayfa || 0, cuz: cuz || 0 });
       const globalVerse = getGlobalVerseNumber(surah, verse);
       verses.add(globalVerse);
       if (isLastOfPage(globalVerse, sayfa)) pages.add(sayfa);

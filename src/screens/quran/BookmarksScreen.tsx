@@ -12,6 +12,7 @@ import { StarFilledIcon } from '@/components/icons/signs';
 import { QuranSegmentControl } from '@/components/quran/QuranSegmentControl';
 import { getCollectionDisplayName } from '@/components/reader/collections';
 import { inArabic } from '@/components/reader/inArabic';
+import { removeBookmark } from '@/components/reader/removeBookmark';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -197,7 +198,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
           aria-label={`${t('common.delete')}: ${title}`}
           onPress={() => {
             triggerHaptic('medium');
-            useBookmarkStore.getState().removeBookmark(surahNumber, verseNumber);
+            removeBookmark(surahNumber, verseNumber, t);
           }}
           style={({ pressed }) => [styles.delete, pressed && styles.pressed]}
         >
