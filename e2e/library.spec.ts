@@ -145,7 +145,9 @@ test.describe('who has read for months', () => {
     // As a phone's back action it must not close the collection behind the reader.
     await page.keyboard.press('Escape');
     await goBack(page);
+    // It has a note.
     await press(page, 'Delete: Ya-Sin 36:12');
+    await press(page, 'Delete');
     await expect(page.getByText('No bookmarks in this collection yet')).toBeVisible();
   });
 
