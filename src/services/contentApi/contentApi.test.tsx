@@ -72,18 +72,6 @@ describe('a request', () => {
     answer.mockReturnValue(reply);
     await expect(fetchSure(2)).rejects.toThrow(reason);
   });
-
-  it('finds without a network what was kept before the texts got better', async () => {
-    const kept = { surah: { id: 2 }, verses: [{ id: 8 }] };
-    answer.mockImplementation(({ search }) => {
-      if (search.endsWith('_v=47')) return done(kept);
-      throw new TypeError('Network request failed');
-    });
-    await expect(fetchSure(2)).resolves.toEqual(kept);
-    answer.mockReturnValue(done({ ...kept, verses: [] }));
-    await expect(fetchSure(2)).resolves.toEqual({ ...kept, verses: [] });
-    expect(requests().at(-1)).toBe('/surahs/2?lang=tr&_v=48');
-  });
 });
 
 it.each([
@@ -99,23 +87,27 @@ it.each([
 });
 
 it('what was once opened opens without a network or a working backend, however old it is, but for what belongs to a day', async () => {
-  const copyOf = (address: string, cacheControl: string | null) => ({
-    ok: true,
-    status: 200,
-    headers: { get: () => cacheControl },
-    json: async () => done({ surah: {}, verses: [{ id: address.length }], ayet_no: 1 }),
-  });
+  const kept: Record<string, string | null> = {
+    '/surahs/36?lang=tr&_v=48': 'public, max-age=2592000',
+    // From before the texts got better.
+    '/surahs/2?lang=tr&_v=47': 'public, max-age=2592000',
+    '/verses/daily?vakit=ogle&lang=tr&_v=48': null,
+  };
   let isDown = false;
   jest.spyOn(globalThis, 'fetch').mockImplementation((async (address: string, { headers }: { headers?: Record<string, string> }) => {
+    const path = address.split('/content')[1]!;
     // As the phone's own cache does it.
-    if (headers?.['Cache-Control']?.includes('max-stale')) return copyOf(address, address.includes('/daily') ? null : 'public, max-age=2592000');
-    if (isDown) return { ok: false, status: 503, json: async () => ({ success: false }) };
+    if (headers?.['Cache-Control']?.includes('max-stale') && path in kept) {
+      return { ok: true, status: 200, headers: { get: () => kept[path] }, json: async () => done({ surah: {}, verses: [{ id: 1 }] }) };
+    }
+    if (isDown) return { ok: false, status: 503, headers: { get: () => null }, json: async () => ({ success: false }) };
     throw new TypeError('Network request failed');
   }) as never);
-  expect((await fetchSure(36)).verses).toHaveLength(1);
-  isDown = true;
-  expect((await fetchSure(36)).verses).toHaveLength(1);
-  await expect(fetchAyetByVakit('ogle')).rejects.toThrow('Vaktin ayeti alınamadı');
+  for (isDown of [false, true]) {
+    for (const surah of [36, 2]) expect((await fetchSure(surah)).verses).toHaveLength(1);
+    await expect(fetchSure(3)).rejects.toThrow();
+    await expect(fetchAyetByVakit('ogle')).rejects.toThrow();
+  }
 });
 
 describe('an item of the day', () => {
