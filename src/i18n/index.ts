@@ -6,10 +6,12 @@
  *     t(`prayers.${prayerKey}`);                 // every key that can result must exist
  *     i18n.t('common.cancel');                   // anywhere else
  *
- * Values go in as they are: format numbers and times first.
+ * A value is written in the digits of the language. A noun goes with its count in the text itself, "{{count:# day|# days}}";
+ * large numbers and fractions are made by `formatNumber`, percentages by t('number.percent', { value: 45 }).
  */
 export { getCachedLocales } from './deviceLanguage';
 export type { LanguageCode, LanguageInfo } from './languages';
+export { formatNumber, inDigitsOf } from './numbers';
 export { i18n } from './runtime';
 export type { Translate, TranslationKey } from './translate';
 export { useTranslation } from './useTranslation';

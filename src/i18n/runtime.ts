@@ -8,6 +8,7 @@ import { createTranslate, type Translate } from './translate';
 
 function translateInto(language: LanguageCode): Translate {
   const translate = createTranslate(
+    language,
     () => FIRST_TEXTS[language],
     () => readTable(language),
     () => readTable('en'),

@@ -2,38 +2,13 @@ import { CONTACT, DESIGN_LANGUAGE } from '@/constants/appSettings';
 import contract from './contract.json';
 import fixedTexts from './fixedTexts.json';
 import { type LanguageCode, SUPPORTED_LANGUAGES } from './languages';
+import { inDigitsOf } from './numbers';
 import type { TranslationTable } from './table';
 
 const LINE_BREAKS = ['quran.resetMessage_everything', 'profileScreen.cloudSyncDesc', 'notifSettings.volumeSettingsMessage'];
 /** A bold link word follows on the same line. */
 const ENDING_IN_A_BLANK = ['profileScreen.noAccount', 'profileScreen.hasAccount', 'profileScreen.hasAccountShort'];
 
-const QURAN_TOTALS = [
-  'quran.ofTotalSurahs',
-  'quran.totalInfo',
-  'quran.resetAllSurahsDesc',
-  'quran.resetAllJuzzesDesc',
-  'quran.resetAllPagesDesc',
-];
-const ARABIC_DIGITS_IN_ARABIC = [
-  ...QURAN_TOTALS,
-  'dailyContent.fallbackSource',
-  'terms.lastUpdated',
-  'specialDays.asure.eveTitle',
-  'esmaScreen.namesOfAllah',
-  'notifSettings.previewBody',
-  'prayerTracking.last14Days',
-  'deviceData.storageLimit',
-];
-
-function digitsOf(language: LanguageCode, key: string): RegExp {
-  if (language === 'fa') return /[۰-۹]/;
-  if (language === 'bn') return /[০-৯]/;
-  if (language === 'ar' && ARABIC_DIGITS_IN_ARABIC.includes(key)) return /[٠-٩]/;
-  if (language === 'ur' && key === 'dailyContent.fallbackSource') return /[٠-٩]/;
-  if (language === 'ur' && QURAN_TOTALS.includes(key)) return /[۰-۹]/;
-  return /[0-9]/;
-}
 
 const FOREIGN_PUNCTUATION: Partial<Record<LanguageCode, RegExp>> = {
   ar: /[,;?]/,
@@ -47,8 +22,9 @@ const CONVENTIONS: Record<string, (text: string, key: string, language: Language
   'plain quotes, three full stops, no invisible marks': (text) =>
     !/[…‘’‚‛“”„«»‹›\u00A0\u00AD\u061C\u200B\u200E\u200F\u202A-\u202F\u2066-\u2069\uFEFF]/.test(text),
   'no token that the settings do not fill': (text) => !/%[A-Z_]+%/.test(text),
-  'digits of the language': (text, key, language) =>
-    [...text.matchAll(/\p{Nd}/gu)].every(([digit]) => digitsOf(language, key).test(digit)),
+  // Values are written in them, too.
+  'digits of the language': (text, _, language) =>
+    [...text.matchAll(/\p{Nd}/gu)].every(([digit]) => inDigitsOf(language, '0123456789').includes(digit)),
   'punctuation of the language': (text, _, language) => !FOREIGN_PUNCTUATION[language]?.test(text.replace(/\d:\d|:\/\//g, '')),
   'Persian joiner between the parts of a word': (text, _, language) =>
     language === 'fa' ? !/(^|\s)ن?می\s+\p{L}|\sها(ی|یی)?(?!\p{L})|\s\u200C|\u200C(?!\p{L})/u.test(text) : !text.includes('\u200C'),
@@ -62,7 +38,7 @@ const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
   all: [
     'adhan alhamdulillah asma asr dhuhr dua duas eid fajr hadith hadiths iftar isha juz kaaba maghrib mubarak qibla ramadan safar subhanallah surah tasbih',
     'india indonesia iran istanbul kuwait lebanon madinah makkah malaysia pakistan qatar syria uae',
-    'hijaz rast saba segah instagram selvor twitter ok',
+    'hijaz rast saba segah instagram selvor twitter ok km',
   ].join(' '),
   tr: 'platform',
   de: 'app build cloud digital modern pause regional system version website',
@@ -86,12 +62,16 @@ const asText = (entry: string | readonly string[]) => (typeof entry === 'string'
 const textsOf = (language: LanguageCode) =>
   new Map(flatten((jest.requireActual(`./locales/${language}`) as { default: TranslationTable }).default));
 
-const placeholdersOf = (text: string) => (text.match(/\{\{.*?\}\}|[{}]+/g) ?? []).sort();
+const FORMS = /(?<=\{\{\w+):([^{}]+)(?=\}\})/g;
+const placeholdersOf = (text: string) => (text.replace(FORMS, '').match(/\{\{.*?\}\}|[{}]+/g) ?? []).sort();
 const signsOf = (text: string) => (text.match(/\.\.\.$|[·—°•]|[^\p{L}\p{M}\p{N}\p{P}\p{Cf}\s]/gu) ?? []).sort().join('');
 
-/** The text without what comes from elsewhere. */
+/** The text without what comes from elsewhere; with all forms of a word that goes with a count. */
 const wording = (text: string) =>
-  SETTINGS.reduce((rest, value) => rest.replaceAll(value, '_'), text.replace(/\{\{\w+\}\}/g, '_'));
+  SETTINGS.reduce(
+    (rest, value) => rest.replaceAll(value, '_'),
+    text.replace(/\{\{\w+(?::([^{}]+))?\}\}/g, (_, forms = '_') => forms.replaceAll('#', '_').replaceAll('|', ' ')),
+  );
 const wordsOf = (text: string) => wording(text).match(/\p{L}{2,}/gu) ?? [];
 
 const keys = Object.keys(contract);

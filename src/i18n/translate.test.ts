@@ -1,3 +1,5 @@
+import type { LanguageCode } from './languages';
+import { formatNumber } from './numbers';
 import { readFromRight } from './readingOrder';
 import { createTranslate, type Translate } from './translate';
 
@@ -8,6 +10,7 @@ const english = {
   calendarScreen: { weekDays: ['SUN', 'MON'] },
 };
 const t: Translate = createTranslate(
+  'de',
   () => german,
   () => english,
 );
@@ -39,5 +42,29 @@ it.each([
   ['(ISNA) {{name}}', '(ISNA) Al-Fatihah'],
   ['آیت {{name}}', 'آیت Al-Fatihah'],
 ])('a text that is written from the right stays so behind a Latin name: %s', (text, shown) => {
-  expect(readFromRight(createTranslate(() => ({ common: { ok: text } })))('common.ok', { name: 'Al-Fatihah' })).toBe(shown);
+  expect(readFromRight(createTranslate('ur', () => ({ common: { ok: text } })))('common.ok', { name: 'Al-Fatihah' })).toBe(shown);
+});
+
+it.each<[LanguageCode, string, string | number, string]>([
+  ['en', '{{count:# day|# days}}', 1, '1 day'],
+  ['en', '{{count:# day|# days}}', 0, '0 days'],
+  ['en', '{{count:# day|# days}}', '21', '21 days'],
+  ['fr', '{{count:# jour|# jours}}', 0, '0 jour'],
+  ['ar', '{{count:يوم واحد|يومان|# أيام|# يومًا|# يوم}}', 2, 'يومان'],
+  ['ar', '{{count:يوم واحد|يومان|# أيام|# يومًا|# يوم}}', 103, '103 أيام'],
+  ['ar', '{{count:يوم واحد|يومان|# أيام|# يومًا|# يوم}}', 30, '30 يومًا'],
+  ['ar', '{{count:يوم واحد|يومان|# أيام|# يوم}}', 100, '100 يوم'],
+  ['fa', 'ساعت {{count}}', '05:23', 'ساعت ۰۵:۲۳'],
+  ['bn', '{{count}} দিন', 30, '৩০ দিন'],
+  ['bn', '{{count}}', 'a1@example.org', 'a1@example.org'],
+])('in "%s", %s with %s is %s', (language, text, count, written) => {
+  expect(createTranslate(language, () => ({ common: { ok: text } }))('common.ok', { count })).toBe(written);
+});
+
+it.each<[LanguageCode, string]>([
+  ['tr', '-12.405,5'],
+  ['en', '-12,405.5'],
+  ['fa', '-۱۲٬۴۰۵٫۵'],
+])('a distance in "%s" is %s', (language, written) => {
+  expect(formatNumber(-12405.5, language, 1)).toBe(written);
 });

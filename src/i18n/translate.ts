@@ -1,4 +1,6 @@
 import type contract from './contract.json';
+import type { LanguageCode } from './languages';
+import { inDigitsOf, pickForm } from './numbers';
 import type { TranslationTable } from './table';
 
 /** A text that exists. Keys with a variable part do too: t(`prayers.${prayerKey}`). */
@@ -14,19 +16,21 @@ export interface Translate {
   (key: 'calendarScreen.weekDays', options: { returnObjects: true }): readonly string[];
   (key: OpenKey, values: TextValues & { defaultValue: string }): string;
   (key: TranslationKey, values?: TextValues): string;
+  /** The one that it reads. */
+  readonly language: LanguageCode;
 }
 
 /** Reads texts from the first table that has them; the later ones aren't asked for before. */
-export function createTranslate(...tables: readonly (() => TranslationTable)[]): Translate {
+export function createTranslate(language: LanguageCode, ...tables: readonly (() => TranslationTable)[]): Translate {
   const translate = (key: string, options: { readonly [name: string]: TextValue | boolean } = {}) => {
     for (const table of tables) {
       const entry = find(table(), key);
-      if (typeof entry === 'string') return fill(entry, options);
+      if (typeof entry === 'string') return fill(entry, options, language);
       if (entry && options.returnObjects) return entry;
     }
-    return typeof options.defaultValue === 'string' ? fill(options.defaultValue, options) : key;
+    return typeof options.defaultValue === 'string' ? fill(options.defaultValue, options, language) : key;
   };
-  return translate as Translate;
+  return Object.assign(translate, { language }) as Translate;
 }
 
 function find(table: TranslationTable, key: string): TranslationTable[string] | undefined {
@@ -38,10 +42,16 @@ function find(table: TranslationTable, key: string): TranslationTable[string] | 
   return entry;
 }
 
-/** A placeholder that isn't among the values stays: notifications fill theirs later. */
-function fill(text: string, values: object): string {
+/**
+ * "{{time}}" takes the value, "{{count:# day|# days}}" the form that goes with it.
+ * A placeholder that isn't among the values stays: notifications fill theirs later.
+ */
+export function fill(text: string, values: object, language: LanguageCode): string {
   if (!text.includes('{{')) return text;
-  return text.replace(/\{\{(\w+)\}\}/g, (placeholder, name: string) =>
-    Object.hasOwn(values, name) ? String((values as TextValues)[name] ?? '') : placeholder,
-  );
+  return text.replace(/\{\{(\w+)(?::([^}]+))?\}\}/g, (placeholder, name: string, forms?: string) => {
+    if (!Object.hasOwn(values, name)) return placeholder;
+    const value = (values as TextValues)[name] ?? '';
+    const written = inDigitsOf(language, String(value));
+    return forms ? pickForm(language, forms, Number(value)).replace('#', () => written) : written;
+  });
 }

@@ -1,4 +1,5 @@
 import { i18n, type TranslationKey } from '@/i18n';
+import { fill } from '@/i18n/translate';
 import type { PrayerKey } from '@/utils/prayerNames';
 
 export interface Message {
@@ -87,7 +88,5 @@ export function getRandomMessage(messages: readonly Message[] = [], random: () =
 
 /** Fills the placeholders that have a value. */
 export function formatMessage({ title, body }: Message, values: Readonly<Record<string, string>>): Message {
-  const fill = (text: string) =>
-    Object.entries(values).reduce((filled, [name, value]) => filled.replaceAll(`{{${name}}}`, () => value), text);
-  return { title: fill(title), body: fill(body) };
+  return { title: fill(title, values, i18n.language), body: fill(body, values, i18n.language) };
 }

@@ -89,7 +89,7 @@ function Banner({ accuracy: { degrees }, onDismiss }: Omit<CalibrationBannerProp
         <View style={[styles.fill, { width: `${progress}%`, backgroundColor: barColor }]} />
       </View>
       <Text style={[styles.progress, { color: colors.labelSecondary }]}>
-        {progress < 100 ? `%${progress}` : t('qiblaScreen.calibrationComplete')}
+        {progress < 100 ? t('number.percent', { value: progress }) : t('qiblaScreen.calibrationComplete')}
       </Text>
     </Animated.View>
   );

@@ -1,8 +1,7 @@
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { Frost } from '@/components/common/Frost';
 import { CheckIcon, LocationIcon } from '@/components/icons/Icons';
-import { useLanguage } from '@/contexts/LanguageContext';
-import { useTranslation } from '@/i18n';
+import { formatNumber, useTranslation } from '@/i18n';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 
 interface GlassInfoPanelProps {
@@ -21,9 +20,8 @@ const RADIUS = 20;
 /** The way to the Kaaba in figures, over the lower edge of the map. */
 export function GlassInfoPanel({ locationName, distanceKm, qiblaDirection, scheme, bottomOffset, entryAnim, isAligned }: GlassInfoPanelProps) {
   const { t } = useTranslation();
-  const { language } = useLanguage();
   const colors = resolveAll(scheme);
-  const distance = `${Math.round(distanceKm).toLocaleString(language)} km`;
+  const distance = t('number.kilometres', { value: formatNumber(distanceKm, t.language) });
   const bearing = `${qiblaDirection.toFixed(1)}°`;
   const [kaaba, qibla] = [t('qiblaScreen.mapKaaba'), t('qiblaScreen.qiblaLabel')];
   const green = colors.systemGreen;

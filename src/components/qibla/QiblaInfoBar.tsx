@@ -2,9 +2,8 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Frost } from '@/components/common/Frost';
 import { CompassIcon } from '@/components/icons/Icons';
-import { useLanguage } from '@/contexts/LanguageContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
-import { useTranslation } from '@/i18n';
+import { formatNumber, useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
 import { resolveAll } from '@/theme/tokens';
@@ -21,14 +20,13 @@ const RADIUS = 16;
 /** The bearing to the Kaaba, its distance, and which north the bearing counts from. */
 export function QiblaInfoBar({ qiblaDirection, directionLabel, distanceKm, headingType = 'magnetic' }: QiblaInfoBarProps) {
   const { t } = useTranslation();
-  const { language } = useLanguage();
   const { colorScheme } = useThemeMode();
   const colors = resolveAll(colorScheme);
   const isTrue = headingType === 'true';
   const northType = t(isTrue ? 'qiblaScreen.trueNorth' : 'qiblaScreen.magneticNorth');
   const direction = qiblaDirection.toFixed(1);
-  const distance = Math.round(distanceKm);
-  const label = t('qiblaScreen.infoBarA11y', { direction, directionLabel, distance: distance.toLocaleString(language), northType });
+  const distance = formatNumber(distanceKm, t.language);
+  const label = t('qiblaScreen.infoBarA11y', { direction, directionLabel, distance, northType });
   const value = [styles.value, { color: colors.label }];
   return (
     <View accessible role="img" aria-label={label} style={styles.bar}>
@@ -47,7 +45,7 @@ export function QiblaInfoBar({ qiblaDirection, directionLabel, distanceKm, headi
       <View style={[styles.line, { backgroundColor: colors.separator }]} />
       <Column caption={t('qiblaScreen.distanceLabel')} color={colors.labelSecondary}>
         <FitText minimumFontScale={0.7} style={value}>
-          {`${distance.toLocaleString('tr-TR')} km`}
+          {t('number.kilometres', { value: distance })}
         </FitText>
       </Column>
       <View style={[styles.line, { backgroundColor: colors.separator }]} />

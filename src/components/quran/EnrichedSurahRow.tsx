@@ -31,8 +31,8 @@ export const EnrichedSurahRow = memo(
     const percent = Math.min(item.prog, 100);
     const isMeccan = item.loc === 'mekke';
     const place = t(isMeccan ? 'quran.mekke' : 'quran.medine');
-    const verses = `${ayet} ${t('quran.ayet')}`;
-    const label = [tr, anlam && `"${anlam}"`, place, verses, percent > 0 && `%${percent}`].filter(Boolean).join(', ');
+    const verses = t('quran.verseCount', { count: ayet });
+    const label = [tr, anlam && `"${anlam}"`, place, verses, percent > 0 && t('number.percent', { value: percent })].filter(Boolean).join(', ');
     return (
       <Animated.View
         style={[

@@ -26,14 +26,14 @@ export const JuzCard = memo(
       <Animated.View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}>
         <Pressable
           role="button"
-          aria-label={[title, range, percent > 0 && `%${percent}`].filter(Boolean).join(', ')}
+          aria-label={[title, range, percent > 0 && t('number.percent', { value: percent })].filter(Boolean).join(', ')}
           {...press}
           onPress={() => onPress(item)}
           style={styles.content}
         >
           <View style={styles.titleLine}>
             <Text style={[styles.title, { color: c.label }]}>{title}</Text>
-            {percent > 0 && <Text style={[styles.percent, { color: c.tintPrimary }]}>%{percent}</Text>}
+            {percent > 0 && <Text style={[styles.percent, { color: c.tintPrimary }]}>{t('number.percent', { value: percent })}</Text>}
             <DirectionalChevron size={12} color={c.labelTertiary} />
           </View>
           <Text numberOfLines={1} style={[styles.range, { color: c.labelSecondary }]}>

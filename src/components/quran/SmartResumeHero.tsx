@@ -113,7 +113,7 @@ function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps 
       <View style={styles.ends}>
         <Text style={[styles.small, { color: c.labelSecondary }]}>{t('quran.surahProgress')}</Text>
         <Text style={[styles.small, { color: c.labelSecondary }]}>
-          {`%${surahPercent} · ${t('quran.versesCount', { read: versesRead, total: totalVerses })}`}
+          {`${t('number.percent', { value: surahPercent })} · ${t('quran.versesCount', { read: versesRead, total: totalVerses })}`}
         </Text>
       </View>
       <WideButton

@@ -46,7 +46,7 @@ export const NextSurahCard = memo(function NextSurahCard({ scheme, onNavigateNex
         ) : null}
         {surah && (
           <Text style={[styles.small, secondary]}>
-            {[`${surah.verseCount} ${t('reader.verse')}`, placeOfRevelation(surah.origin, t), surah.juzRange && `${t('quran.cuz')} ${surah.juzRange}`]
+            {[t('quran.verseCount', { count: surah.verseCount }), placeOfRevelation(surah.origin, t), surah.juzRange && `${t('quran.cuz')} ${surah.juzRange}`]
               .filter(Boolean)
               .join(' · ')}
           </Text>

@@ -52,7 +52,7 @@ export function factsOfSurah({ meaning, origin, verseCount, nuzulOrder, juzRange
   return joinFacts([
     meaning && `"${meaning}"`,
     placeOfRevelation(origin, t),
-    `${verseCount} ${t('reader.verse')}`,
+    t('quran.verseCount', { count: verseCount }),
     nuzulOrder > 0 && `${t('reader.revelationOrder')} ${nuzulOrder}`,
     juzRange && `${t('quran.cuz')} ${juzRange}`,
   ]);
@@ -60,4 +60,4 @@ export function factsOfSurah({ meaning, origin, verseCount, nuzulOrder, juzRange
 
 /** Nothing before the verses are there. */
 export const factsOfVerses = ({ surahNames, totalAyets }: HeaderMeta, t: Translate): string =>
-  joinFacts([surahNames, totalAyets > 0 && `${totalAyets} ${t('reader.verse')}`]);
+  joinFacts([surahNames, totalAyets > 0 && t('quran.verseCount', { count: totalAyets })]);

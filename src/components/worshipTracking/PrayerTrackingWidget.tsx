@@ -75,7 +75,7 @@ export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, on
       <View style={styles.week}>
         <View style={styles.weekHeader}>
           <Text style={[styles.weekTitle, { color: c.labelSecondary }]}>{t('worshipTracking.thisWeek')}</Text>
-          <Text style={[styles.count, { color: c.systemGreenAccessible }]}>{weeklyProgress}%</Text>
+          <Text style={[styles.count, { color: c.systemGreenAccessible }]}>{t('number.percentAfter', { value: weeklyProgress })}</Text>
         </View>
         <View style={styles.columns}>
           {weekDays.map((day) => (

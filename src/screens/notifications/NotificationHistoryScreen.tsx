@@ -171,8 +171,8 @@ function Stats({ stats }: { stats: NotificationHistoryStats }) {
   const accent = resolve(tint.tintPrimary, colorScheme);
   const figures = [
     [BellIcon, accent, String(stats.totalSent), t('notificationHistory.statSent')],
-    [CheckmarkCircleIcon, resolve(system.systemGreen, colorScheme), `${stats.openRate}%`, t('notificationHistory.statOpenRate')],
-    [ZapIcon, accent, `${stats.actionRate}%`, t('notificationHistory.statActionRate')],
+    [CheckmarkCircleIcon, resolve(system.systemGreen, colorScheme), t('number.percentAfter', { value: stats.openRate }), t('notificationHistory.statOpenRate')],
+    [ZapIcon, accent, t('number.percentAfter', { value: stats.actionRate }), t('notificationHistory.statActionRate')],
   ] as const;
   return (
     <LiquidGlassCard style={styles.stats}>

@@ -96,7 +96,7 @@ function VolumeSection() {
         }}
       />
       {enabled && (
-        <SettingRow title={t('notifSettings.dayNightSettings')} drillDown={{ value: `${dayVolume}% / ${nightVolume}%`, onPress: explain }} />
+        <SettingRow title={t('notifSettings.dayNightSettings')} drillDown={{ value: [dayVolume, nightVolume].map((value) => t('number.percentAfter', { value })).join(' / '), onPress: explain }} />
       )}
     </Section>
   );

@@ -17,7 +17,7 @@ export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
     <Section
       index={1}
       title={t('prayerTracking.thisWeek')}
-      aside={<Text style={[styles.percent, { color: isFull ? c.systemGreenAccessible : c.tintPrimary }]}>%{weeklyProgress}</Text>}
+      aside={<Text style={[styles.percent, { color: isFull ? c.systemGreenAccessible : c.tintPrimary }]}>{t('number.percent', { value: weeklyProgress })}</Text>}
       colors={c}
     >
       <View style={styles.days}>

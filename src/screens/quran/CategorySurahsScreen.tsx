@@ -120,7 +120,7 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
             {adi_turkce}
           </Text>
           <Text style={[styles.facts, { color: c.labelSecondary }]}>
-            {`${ayet_sayisi} ${t('quran.ayet')} · ${placeOfRevelation(inis_yeri, t)}`}
+            {`${t('quran.verseCount', { count: ayet_sayisi })} · ${placeOfRevelation(inis_yeri, t)}`}
           </Text>
         </View>
         {adi_arapca !== adi_turkce && (

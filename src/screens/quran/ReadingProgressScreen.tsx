@@ -63,7 +63,7 @@ export function ReadingProgressScreen() {
   const tiles = [
     [completedSurahs, t('progress.completedSurahs')],
     [completedJuzzes, t('progress.completedJuzzes')],
-    [`%${overall}`, t('progress.overall')],
+    [t('number.percent', { value: overall }), t('progress.overall')],
   ] as const;
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
@@ -97,7 +97,7 @@ export function ReadingProgressScreen() {
                   <View style={styles.fill}>
                     <AnimatedProgressBar percent={overall} label={t('progress.overall')} height={6} fillColor={c.tintPrimary} trackColor={c.fill} />
                   </View>
-                  <Text style={[styles.overall, { color: c.tintPrimary }]}>%{overall}</Text>
+                  <Text style={[styles.overall, { color: c.tintPrimary }]}>{t('number.percent', { value: overall })}</Text>
                 </View>
                 <Text style={[styles.read, { color: c.labelSecondary }]}>{t('progress.versesRead', { read, total: VERSE_COUNT })}</Text>
                 <View style={styles.tiles}>
@@ -139,11 +139,12 @@ interface ProgressRowProps extends Unit {
 }
 
 const ProgressRow = memo(function ProgressRow({ id, percent, title, subtitle, label, onPress, colors: c }: ProgressRowProps) {
+  const { t } = useTranslation();
   const isComplete = percent >= 100;
   return (
     <Pressable
       role="button"
-      aria-label={`${id}. ${label}, %${percent}`}
+      aria-label={`${id}. ${label}, ${t('number.percent', { value: percent })}`}
       onPress={() => onPress(id)}
       style={({ pressed }) => [styles.row, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >
@@ -160,7 +161,9 @@ const ProgressRow = memo(function ProgressRow({ id, percent, title, subtitle, la
       <Text
         maxFontSizeMultiplier={1.3}
         style={[styles.percent, { color: isComplete ? c.systemGreenAccessible : c.labelSecondary }]}
-      >{`${percent}%`}</Text>
+      >
+        {t('number.percentAfter', { value: percent })}
+      </Text>
       {isComplete && <CheckmarkCircleIcon size={16} color={c.systemGreen} />}
     </Pressable>
   );

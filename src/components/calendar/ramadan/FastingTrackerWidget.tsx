@@ -49,7 +49,7 @@ export function FastingTrackerWidget({ days, totalDays = 30, onDayComplete, onDa
       </View>
       <View style={styles.row}>
         <FastingBar percent={percent} glideMs={1000} />
-        <Text style={styles.note}>%{Math.round(percent)}</Text>
+        <Text style={styles.note}>{t('number.percent', { value: Math.round(percent) })}</Text>
       </View>
       {[days.slice(0, ROW), days.slice(ROW, 2 * ROW)].map((row, index) => (
         <View key={index} style={styles.days}>

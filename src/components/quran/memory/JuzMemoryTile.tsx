@@ -1,5 +1,6 @@
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useTranslation } from '@/i18n';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { type JuzMemoryEntry, shareOf } from './types';
 
@@ -16,6 +17,7 @@ interface JuzMemoryTileProps {
 const USUAL_PAGES = 20;
 
 export function JuzMemoryTile({ juzNumber, entry, scheme, cellSize, onPress, onLongPress, juzLabel }: JuzMemoryTileProps) {
+  const { t } = useTranslation();
   const c = resolveAll(scheme);
   const { scaleAnim, ...press } = usePressAnimation();
   const { readPages = [], totalPages = USUAL_PAGES, isCompleted = false } = entry ?? {};
@@ -29,7 +31,7 @@ export function JuzMemoryTile({ juzNumber, entry, scheme, cellSize, onPress, onL
     <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
       <Pressable
         role="button"
-        aria-label={`${juzLabel} ${juzNumber}, %${percent}`}
+        aria-label={`${juzLabel} ${juzNumber}, ${t('number.percent', { value: percent })}`}
         {...press}
         onPress={() => onPress?.(juzNumber)}
         onLongPress={() => onLongPress?.(juzNumber)}
@@ -40,7 +42,7 @@ export function JuzMemoryTile({ juzNumber, entry, scheme, cellSize, onPress, onL
         </Text>
         {percent > 0 && (
           <Text maxFontSizeMultiplier={1.2} style={[styles.percent, { color: isCompleted ? c.systemGreenAccessible : c.labelSecondary }]}>
-            %{percent}
+            {t('number.percent', { value: percent })}
           </Text>
         )}
         {isCompleted && <View style={[styles.dot, { backgroundColor: c.systemGreen }]} />}

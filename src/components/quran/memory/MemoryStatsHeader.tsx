@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { MemoryProgressRing } from './MemoryProgressRing';
 import type { MemoryMode, MemorySummary } from './types';
@@ -14,6 +15,7 @@ interface MemoryStatsHeaderProps {
 
 /** How much has been read in all, and how much is left. */
 export function MemoryStatsHeader({ mode, summary, scheme, completedLabel, inProgressLabel, overallLabel }: MemoryStatsHeaderProps) {
+  const { t } = useTranslation();
   const c = resolveAll(scheme);
   const { total, percentage } = summary[mode];
   const completed = mode === 'page' ? summary.page.read : summary[mode].completed;
@@ -24,7 +26,7 @@ export function MemoryStatsHeader({ mode, summary, scheme, completedLabel, inPro
   ];
   return (
     <View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}>
-      <MemoryProgressRing percentage={percentage} size={72} scheme={scheme} centerText={`%${percentage}`} />
+      <MemoryProgressRing percentage={percentage} size={72} scheme={scheme} centerText={t('number.percent', { value: percentage })} />
       <View style={styles.rows}>
         {rows.map(({ dot, value, label }) => (
           <View key={label} style={styles.row}>

@@ -29,6 +29,7 @@ const SECTIONS = JUZ_START_PAGES.map((first, index) => {
 
 /** All pages at a glance. */
 export function PageMemoryHeatmap({ readPages, scheme, onPagePress, ListHeaderComponent, juzLabel, pageLabel }: PageMemoryHeatmapProps) {
+  const { t } = useTranslation();
   const c = resolveAll(scheme);
   const size = Math.floor((useWindowDimensions().width - 2 * MARGIN - (IN_ROW - 1) * GAP) / IN_ROW);
   return (
@@ -48,7 +49,7 @@ export function PageMemoryHeatmap({ readPages, scheme, onPagePress, ListHeaderCo
             <Text role="heading" style={[styles.title, { color: c.labelSecondary }]}>
               {inCapitals(`${juzLabel} ${juz}`)}
             </Text>
-            {read > 0 && <Text style={[styles.share, { color: c.tintPrimary }]}>{`${read}/${pages.length} (%${shareOf(read, pages.length)})`}</Text>}
+            {read > 0 && <Text style={[styles.share, { color: c.tintPrimary }]}>{`${read}/${pages.length} (${t('number.percent', { value: shareOf(read, pages.length) })})`}</Text>}
           </View>
         );
       }}

@@ -3,6 +3,7 @@ import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { shallow } from 'zustand/shallow';
 import { inArabic } from '@/components/reader/inArabic';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
+import { useTranslation } from '@/i18n';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { shareOf, type SurahMemoryEntry } from './types';
 
@@ -25,6 +26,7 @@ interface SurahMemoryRowProps {
 /** A surah with how far it was read. */
 export const SurahMemoryRow = memo(
   function SurahMemoryRow(props: SurahMemoryRowProps) {
+    const { t } = useTranslation();
     const { surahId, surahName, surahNameArabic, totalVerses, entry, scheme, isFirst, isLast, showSeparator, ayetLabel, completedLabel } = props;
     const c = resolveAll(scheme);
     const { scaleAnim, ...press } = usePressAnimation(0.98);
@@ -56,7 +58,7 @@ export const SurahMemoryRow = memo(
             </Text>
             <Text style={[styles.verses, { color: c.labelSecondary }]}>{highestVerse > 0 ? verses : `${totalVerses} ${ayetLabel}`}</Text>
           </View>
-          {percent > 0 && <Text style={[styles.number, { color: isCompleted ? c.systemGreenAccessible : c.tintPrimary }]}>%{percent}</Text>}
+          {percent > 0 && <Text style={[styles.number, { color: isCompleted ? c.systemGreenAccessible : c.tintPrimary }]}>{t('number.percent', { value: percent })}</Text>}
           <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
             {surahNameArabic}
           </Text>
