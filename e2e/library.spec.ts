@@ -48,7 +48,7 @@ test.describe('who is new', () => {
     await readOn(page);
     await goBack(page);
     await expect(page.getByRole('heading', { name: 'Continue Reading' })).toBeVisible();
-    await expect(page.getByRole('button', { name: /^Al-Fatihah, .*%\d+$/ })).toBeVisible();
+    await expect(page.getByRole('button', { name: /^Al-Fatihah, .*\d+%$/ })).toBeVisible();
     await expect(page.getByRole('button', { name: /^Day Streak, 1 / })).toBeVisible();
     expect(errors).toEqual([]);
   });
