@@ -7,6 +7,26 @@ const device = (names, use) => ({ name: 'react-native', importNames: names, mess
 const LACKING = 'The phone\'s JavaScript engine lacks it.';
 const lacking = (object, properties) => properties.map((property) => ({ object, property, message: LACKING }));
 
+const LOCAL_PARTS = '/^([gs]et(FullYear|Month|Date|Day|Hours|Minutes)|getTimezoneOffset|to(Date|Time)String)$/';
+const CLOCK = 'After a flight the phone still counts in the zone that the app was started in: ask utils/wallClock, which knows its own.';
+const formatsInZone = ':has(Property[key.name="timeZone"])';
+
+/** What reads the device's clock by the engine's zone. */
+const localTime = [
+  { selector: `CallExpression[callee.property.name=${LOCAL_PARTS}]`, message: CLOCK },
+  { selector: 'NewExpression[callee.name="Date"][arguments.length>1]', message: `${CLOCK} For a day of the calendar write new Date(Date.UTC(…)).` },
+  { selector: 'NewExpression[callee.name="Date"] > TemplateLiteral > TemplateElement[value.raw=/^T[0-9:.]+$/]', message: CLOCK },
+  { selector: `CallExpression[callee.property.name=/^toLocale(Date|Time)String$/]:not(${formatsInZone})`, message: `${CLOCK} Give a timeZone.` },
+  { selector: `:matches(NewExpression, CallExpression)[callee.property.name="DateTimeFormat"]:not(${formatsInZone})`, message: `${CLOCK} Give a timeZone.` },
+];
+
+/** What Android's screen reader never hears of. */
+const unheard = [
+  { selector: 'JSXAttribute[name.name="aria-live"]', message: 'Spread liveRegion (src/platform).' },
+  { selector: 'JSXAttribute[name.name="aria-pressed"]', message: 'Spread chosen(…) (src/platform).' },
+  { selector: '[name.name="ActivityIndicator"] > JSXAttribute[name.name="aria-label"]', message: 'Write accessibilityLabel.' },
+];
+
 module.exports = [
   { ignores: ['node_modules', 'public', 'dist*', '.cache', 'android', 'ios', 'backend', 'test-results'] },
   ...expo,
@@ -66,13 +86,13 @@ module.exports = [
           ],
         },
       ],
-      // Android's screen reader never hears of them.
-      'no-restricted-syntax': [
-        'error',
-        { selector: 'JSXAttribute[name.name="aria-live"]', message: 'Spread liveRegion (src/platform).' },
-        { selector: 'JSXAttribute[name.name="aria-pressed"]', message: 'Spread chosen(…) (src/platform).' },
-        { selector: '[name.name="ActivityIndicator"] > JSXAttribute[name.name="aria-label"]', message: 'Write accessibilityLabel.' },
-      ],
+      'no-restricted-syntax': ['error', ...unheard, ...localTime],
     },
   },
+  {
+    files: ['src/platform/**/*.{ts,tsx}'],
+    rules: { 'no-restricted-syntax': ['error', ...localTime] },
+  },
+  // Tests run where the engine and the device never disagree.
+  { files: ['src/**/*.test.{ts,tsx}', 'src/platform/doubles/**'], rules: { 'no-restricted-syntax': ['error', ...unheard] } },
 ];

@@ -2,8 +2,10 @@ import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, 
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { fetchRamadanInfo } from '@/services/holyDays';
 import { createStoredRecord } from '@/storage/storedRecord';
+import { isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { isRamadanMonth } from '@/utils/ramadan';
+import { DAY_MS } from '@/utils/wallClock';
 
 export interface FastingDay {
   /** Which fast, from 1 to 30. */
@@ -42,10 +44,8 @@ const TODAY = 15;
 function createFastingDays(): FastingDay[] {
   return Array.from({ length: DAY_COUNT }, (_, index) => {
     const day = index + 1;
-    const date = new Date();
-    date.setDate(date.getDate() + day - TODAY);
     const status = day < TODAY ? 'completed' : day === TODAY ? 'today' : 'upcoming';
-    return { day, status, date: date.toISOString().slice(0, 10) };
+    return { day, status, date: isoDate(Date.now() + (day - TODAY) * DAY_MS) };
   });
 }
 

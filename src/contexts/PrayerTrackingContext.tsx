@@ -24,6 +24,7 @@ import {
   weekDaysOf,
 } from '@/utils/prayerTracking';
 import { getTodayInTimezone } from '@/utils/timezone';
+import { instantOf, midnightOf, wallClockAt } from '@/utils/wallClock';
 
 export interface PrayerTrackingContextValue {
   todayPrayers: TrackedPrayers;
@@ -47,7 +48,7 @@ export interface PrayerTrackingContextValue {
 
 const PrayerTrackingContext = createContext<PrayerTrackingContextValue | null>(null);
 
-const midnight = () => new Date().setHours(24, 0, 0, 0);
+const midnight = () => instantOf(midnightOf(wallClockAt(Date.now()), 1));
 
 /** A failed write changes nothing, so nothing shows as marked that wouldn't be there after a restart. */
 const hasWorked = (work: Promise<unknown>): Promise<boolean> => work.then(() => true, () => false);

@@ -4,7 +4,7 @@ import { type LanguageCode, type Translate, useTranslation } from '@/i18n';
 import { formatHolyDayDate, getDaysUntil, getLocalizedHolyDayName, type HolyDay, isHolyDayType } from '@/services/holyDays';
 import { isoDate } from '@/utils/isoDate';
 import { getTodayInTimezone } from '@/utils/timezone';
-import { DAY_MS } from '@/utils/wallClock';
+import { DAY_MS, hourNow } from '@/utils/wallClock';
 import { useEverySecond } from './useEverySecond';
 import { useUpcomingHolyDays } from './useHolyDays';
 import { useToday } from './useToday';
@@ -72,10 +72,10 @@ const FRIDAY = 5;
 
 /** The Friday that is greeted now: from Thursday noon to its own end, by the device's clock. */
 function greetedFriday(): string | null {
-  const now = new Date();
   const today = getTodayInTimezone();
-  if (now.getDay() === FRIDAY) return today;
-  if (now.getDay() !== THURSDAY || now.getHours() < 12) return null;
+  const weekday = new Date(today).getUTCDay();
+  if (weekday === FRIDAY) return today;
+  if (weekday !== THURSDAY || hourNow() < 12) return null;
   return isoDate(Date.parse(today) + DAY_MS);
 }
 

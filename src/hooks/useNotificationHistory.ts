@@ -7,6 +7,7 @@ import {
   type NotificationActionTaken,
   type NotificationHistoryEntry,
 } from '@/services/notificationHistory';
+import { DAY_MS, midnightOf, wallClockAt } from '@/utils/wallClock';
 
 export interface NotificationHistoryFilter {
   type?: string;
@@ -37,18 +38,6 @@ const percent = (part: number, whole: number) => (whole === 0 ? 0 : Math.round((
 const newestFirst = (entries: readonly NotificationHistoryEntry[]) =>
   [...entries].sort((a, b) => Date.parse(b.sentAt) - Date.parse(a.sentAt));
 
-function daysAgo(days: number): number {
-  const date = new Date(Date.now());
-  date.setDate(date.getDate() - days);
-  return date.getTime();
-}
-
-function midnightBefore(instant: number, days = 0): number {
-  const date = new Date(instant);
-  date.setHours(0, 0, 0, 0);
-  date.setDate(date.getDate() - days);
-  return date.getTime();
-}
 
 function countBy(entries: readonly NotificationHistoryEntry[], nameOf: (entry: NotificationHistoryEntry) => string | undefined) {
   const counts: Record<string, Counts> = {};
@@ -78,17 +67,18 @@ function statsOf(entries: readonly NotificationHistoryEntry[]): NotificationHist
 }
 
 /** The label under which an entry stands. The week begins on Sunday. */
-function labelOf({ sentAt }: NotificationHistoryEntry, now: number): string {
-  const day = midnightBefore(Date.parse(sentAt));
-  if (day === midnightBefore(now)) return i18n.t('notificationHistory.today');
-  if (day === midnightBefore(now, 1)) return i18n.t('notificationHistory.yesterday');
-  return i18n.t(day >= midnightBefore(now, new Date(now).getDay()) ? 'notificationHistory.thisWeek' : 'notificationHistory.older');
+function labelOf({ sentAt }: NotificationHistoryEntry, today: number): string {
+  const day = midnightOf(wallClockAt(Date.parse(sentAt)));
+  if (day === today) return i18n.t('notificationHistory.today');
+  if (day === today - DAY_MS) return i18n.t('notificationHistory.yesterday');
+  const sunday = today - new Date(today).getUTCDay() * DAY_MS;
+  return i18n.t(day >= sunday ? 'notificationHistory.thisWeek' : 'notificationHistory.older');
 }
 
 const loadHistory = () => notificationHistory.read().then(newestFirst, () => []);
 
 async function getHistory({ type, prayerName, daysBack = 0 }: NotificationHistoryFilter = {}): Promise<NotificationHistoryEntry[]> {
-  const from = daysBack > 0 ? daysAgo(daysBack) : -Infinity;
+  const from = daysBack > 0 ? Date.now() - daysBack * DAY_MS : -Infinity;
   return (await loadHistory()).filter(
     (entry) => (!type || entry.type === type) && (!prayerName || entry.prayerName === prayerName) && Date.parse(entry.sentAt) >= from,
   );
@@ -120,10 +110,10 @@ const operations = {
   clearHistory: () => storage.removeItem(notificationHistory.key),
   /** By labels such as "Today", in the order of the entries. */
   getHistoryGroupedByDate: async (filter?: NotificationHistoryFilter): Promise<Map<string, NotificationHistoryEntry[]>> => {
-    const now = Date.now();
+    const today = midnightOf(wallClockAt(Date.now()));
     const groups = new Map<string, NotificationHistoryEntry[]>();
     for (const entry of await getHistory(filter)) {
-      const label = labelOf(entry, now);
+      const label = labelOf(entry, today);
       groups.set(label, [...(groups.get(label) ?? []), entry]);
     }
     return groups;

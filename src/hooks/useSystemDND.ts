@@ -1,5 +1,6 @@
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
+import { getCurrentTimeInTimezone, getTodayInTimezone } from '@/utils/timezone';
 import { useDNDMode } from './useDNDMode';
 import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type TimedModeState, useTimedMode } from './useTimedMode';
 
@@ -60,10 +61,10 @@ const leavePhoneAlone = async (_config?: SystemDndSettings['androidDNDConfig']):
 
 async function getActiveSchedule(): Promise<DndCustomSchedule | null> {
   const { customSchedules: own } = await settings.read();
-  const now = new Date();
-  const time = [now.getHours(), now.getMinutes()].map((part) => String(part).padStart(2, '0')).join(':');
+  const weekday = new Date(getTodayInTimezone()).getUTCDay();
+  const time = getCurrentTimeInTimezone();
   const fits = ({ enabled, days, startTime, endTime }: DndCustomSchedule) =>
-    enabled && days.includes(now.getDay()) && startTime <= time && time < endTime;
+    enabled && days.includes(weekday) && startTime <= time && time < endTime;
   return own.find(fits) ?? null;
 }
 

@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { soundService, type VolumeSchedule } from '@/services/soundService';
-import { MINUTE_MS } from '@/utils/wallClock';
+import { hourNow, MINUTE_MS } from '@/utils/wallClock';
 
 const isNight = ({ enabled, dayStartHour, nightStartHour }: VolumeSchedule) => {
-  const hour = new Date().getHours();
+  const hour = hourNow();
   return enabled && (hour >= nightStartHour || hour < dayStartHour);
 };
 

@@ -1,4 +1,4 @@
-import { getLocales } from 'expo-localization';
+import { getCalendars, getLocales } from 'expo-localization';
 
 export interface DeviceLocale {
   languageCode: string | null;
@@ -9,3 +9,6 @@ export interface DeviceLocale {
 export function readDeviceLocales(): readonly DeviceLocale[] {
   return getLocales();
 }
+
+/** The name of the time zone that the device is set to now. */
+export const readDeviceZone = (): string => getCalendars()[0]?.timeZone ?? 'UTC';

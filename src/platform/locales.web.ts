@@ -4,3 +4,7 @@ import type { DeviceLocale } from './locales';
 export function readDeviceLocales(): readonly DeviceLocale[] {
   return navigator.languages.map((languageTag) => ({ languageTag, languageCode: languageTag.split('-')[0] ?? null }));
 }
+
+/** The name of the time zone that the device is set to now. */
+// eslint-disable-next-line no-restricted-syntax -- A browser keeps up with its device.
+export const readDeviceZone = (): string => new Intl.DateTimeFormat().resolvedOptions().timeZone;

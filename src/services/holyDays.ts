@@ -140,12 +140,6 @@ export const comingHolyDays = (holyDays: readonly HolyDay[], today: string, limi
 export const getDaysUntil = (date: string, today = getTodayInTimezone()): number =>
   Math.round((Date.parse(date) - Date.parse(today)) / DAY_MS);
 
-/** The device's own midnight of a date (YYYY-MM-DD). */
-export function dateFromText(date: string): Date {
-  const [year = NaN, month = NaN, day = NaN] = date.split('-').map(Number);
-  return new Date(year, month - 1, day);
-}
-
 const LOCALES: Record<LanguageCode, string> = {
   tr: 'tr-TR',
   en: 'en-US',
@@ -162,11 +156,11 @@ const LOCALES: Record<LanguageCode, string> = {
 
 /** "27 Mayıs 2026", as the language writes it. Components hand over their language. */
 export function formatHolyDayDate(date: string, language: LanguageCode = getApiLanguage()): string {
-  const day = dateFromText(date);
+  const day = new Date(date);
   if (Number.isNaN(day.getTime())) return date;
   // Some locales have another calendar of their own.
   const locale = `${LOCALES[language] ?? LOCALES.tr}-u-ca-gregory`;
-  return day.toLocaleDateString(locale, { day: 'numeric', month: 'long', year: 'numeric' });
+  return day.toLocaleDateString(locale, { day: 'numeric', month: 'long', year: 'numeric', timeZone: 'UTC' });
 }
 
 const COLORS: Record<HolyDayType, ColorToken> = {

@@ -88,7 +88,7 @@ export function cacheHolyDays(language: string, data: unknown) {
   return cacheSet(`holydays_${language}`, data, LIFETIMES.HOLY_DAYS);
 }
 
-const ramadanKey = (language: string) => `ramadan_${language}_${new Date().getFullYear()}`;
+const ramadanKey = (language: string) => `ramadan_${language}_${getTodayInTimezone().slice(0, 4)}`;
 
 export function getCachedRamadan(language: string) {
   return cacheGet(ramadanKey(language));

@@ -1,6 +1,7 @@
 import { getNotificationPermission, getPushToken } from '@/platform/notifications';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { wait } from '@/utils/wait';
+import { deviceZone } from '@/utils/wallClock';
 import { API_URL, type ApiEnvelope, fetchWithTimeout } from './apiClient';
 
 export { APP_VERSION, getStoreUrl } from '@/constants/appInfo';
@@ -92,7 +93,7 @@ export function registerPushToken(
     deviceId,
     pushToken,
     platform,
-    timezone: timezone || Intl.DateTimeFormat().resolvedOptions().timeZone || 'UTC',
+    timezone: timezone || deviceZone(),
     latitude: latitude ?? 0,
     longitude: longitude ?? 0,
   }).finally(() => {

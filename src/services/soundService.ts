@@ -6,6 +6,7 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import { overDefaults } from '@/utils/likeDefaults';
 import { createNewest } from '@/utils/newest';
 import { wait } from '@/utils/wait';
+import { hourNow } from '@/utils/wallClock';
 import { CLICK_FILES, ROUND_FILES, SET_FILES } from './tasbihSounds';
 
 export * from '@/constants/sounds';
@@ -158,7 +159,7 @@ export class SoundService {
   getCurrentVolume(): number {
     const { enabled, dayVolume, nightVolume, dayStartHour, nightStartHour } = this.volumeSchedule;
     if (!enabled) return 1;
-    const hour = new Date().getHours();
+    const hour = hourNow();
     return (hour >= nightStartHour || hour < dayStartHour ? nightVolume : dayVolume) / 100;
   }
 

@@ -1,5 +1,7 @@
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { isoDate } from '@/utils/isoDate';
+import { getTodayInTimezone } from '@/utils/timezone';
+import { HOUR_MS, instantOf, midnightOf, wallClockAt } from '@/utils/wallClock';
 import { CHANNEL_IDS } from './notificationChannels';
 import { getStreakMessage, type StreakKey } from './notificationMessages';
 import { sendMessage } from './notificationPlan/deliver';
@@ -111,15 +113,13 @@ const FRIDAY = 5;
 
 export async function onFridayPrayerCompleted(): Promise<void> {
   const wish = await readWish().catch(() => null);
-  if (wish?.fridayPrayer && new Date().getDay() === FRIDAY) await send('friday_prayer', { type: 'friday_prayer' });
+  if (wish?.fridayPrayer && new Date(getTodayInTimezone()).getUTCDay() === FRIDAY) await send('friday_prayer', { type: 'friday_prayer' });
 }
 
 /** An invitation for the evening in three days. */
 export async function scheduleComebackReminder(): Promise<void> {
   const wish = await readWish().catch(() => null);
   if (!wish?.comebackNotifications) return;
-  const evening = new Date(Date.now());
-  evening.setDate(evening.getDate() + 3);
-  evening.setHours(20, 0, 0, 0);
-  await send('comeback', { type: 'streak_comeback_scheduled' }, evening.getTime());
+  const evening = instantOf(midnightOf(wallClockAt(Date.now()), 3) + 20 * HOUR_MS);
+  await send('comeback', { type: 'streak_comeback_scheduled' }, evening);
 }

@@ -7,6 +7,7 @@ import { isRecord, parseJson } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { truncateAtWord } from '@/utils/truncateAtWord';
+import { deviceZone } from '@/utils/wallClock';
 import type { LocationSource, UserLocation } from './placeRecord';
 import { getDaysUntil, getLocalizedHolyDayName, type HolyDay, type RamadanInfo } from './holyDays';
 import type { PrayerTimesDay, PrayerTimesLocation } from './prayerTimes';
@@ -42,7 +43,7 @@ export function makeWidgetPayload(input: WidgetInput) {
   const times = today!.times;
   // By GPS the backend knows the name better, else the user.
   const [first, second] = source === 'gps' ? [replyPlace, place] : [place, replyPlace];
-  const timezone = replyPlace.timezone || Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const timezone = replyPlace.timezone || deviceZone();
   return {
     prayerTimes: times,
     tomorrowPrayerTimes: (tomorrow ?? today!).times,

@@ -23,7 +23,7 @@ it.each([
   await placeRecord.update(() => ({ ...NO_PLACE, location, source: 'manual' }));
   await nextStart();
   expect(wallClockAt(Date.now(), 'America/New_York')).toBe(Date.now() + offset * HOUR_MS);
-  expect(storage.peek(FIRST_RECORDS.clock) !== 'null').toBe(isRemembered);
+  expect(storage.peek(FIRST_RECORDS.clock)?.includes('New_York')).toBe(isRemembered);
 
   // Opened again weeks later, when clocks may have changed.
   jest.setSystemTime(new Date('2026-07-01T12:00:00Z'));

@@ -2,24 +2,27 @@ import { storage } from '@/platform/storage';
 import { placeRecord } from '@/services/placeRecord';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { isRecord, parseJson } from '@/utils/json';
-import { steadyClockOf, trustClock } from '@/utils/wallClock';
+import { deviceZone, type SteadyClock, steadyClockOf, trustClocks } from '@/utils/wallClock';
 
-/** Tells the time at the user's place as the last start left it. */
+const isClock = (value: unknown): value is SteadyClock =>
+  isRecord(value) &&
+  typeof value.zone === 'string' &&
+  [value.offset, value.from, value.until].every((part) => typeof part === 'number');
+
+/** Tells the time at the user's place, and where the phone was, as the last start left it. */
 export function recallPlaceClock(): void {
   const stored = parseJson(storage.peek(FIRST_RECORDS.clock) ?? '');
-  if (!isRecord(stored)) return;
-  const { zone, offset, from, until } = stored;
-  if (typeof zone !== 'string' || typeof offset !== 'number' || typeof from !== 'number' || typeof until !== 'number') return;
-  trustClock({ zone, offset, from, until });
+  if (Array.isArray(stored)) trustClocks(stored.filter(isClock));
 }
 
 /** Goes over to the phone's own zone data, and leaves the next start what it says. */
 export async function renewPlaceClock(): Promise<void> {
-  trustClock(undefined);
+  trustClocks([]);
   try {
     const { location } = await placeRecord.read();
-    const clock = location && steadyClockOf(location.timezone);
-    await storage.setItem(FIRST_RECORDS.clock, JSON.stringify(clock ?? null));
+    const zones = new Set([location?.timezone ?? deviceZone(), deviceZone()]);
+    const clocks = [...zones].map(steadyClockOf).filter((clock) => clock !== undefined);
+    await storage.setItem(FIRST_RECORDS.clock, JSON.stringify(clocks));
   } catch {
     // The next start takes a moment longer.
   }

@@ -71,7 +71,7 @@ describe('an Eid', () => {
     ['2027-03-10', '', '', ['ramazan', false]],
     ['2027-05-15', '9 Zilhicce 1448', '10 Zilhicce 1448', ['kurban', true]],
   ])('on %s with "%s" and "%s": %j', (date, today, tomorrow, expected) => {
-    const info = getBayramInfoFromTexts(at(`${date}T12:00`), today, tomorrow);
+    const info = getBayramInfoFromTexts(date, today, tomorrow);
     expect(info ? [info.type, info.isTomorrow] : undefined).toEqual(expected);
   });
 });

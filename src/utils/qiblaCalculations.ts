@@ -2,6 +2,7 @@ import { i18n, type Translate, type TranslationKey } from '@/i18n';
 import { clamp } from './clamp';
 import { haversineDistance, toRadians } from './distance';
 import { magneticFieldAt } from './magneticField';
+import { hourNow } from './wallClock';
 
 export { haversineDistance, toRadians };
 
@@ -204,7 +205,7 @@ export type TimeOfDay = 'fajr' | 'day' | 'afternoon' | 'evening' | 'night';
 
 /** By the device's clock alone, whatever the prayer times. */
 export function getTimeOfDay(): TimeOfDay {
-  const hour = new Date().getHours();
+  const hour = hourNow();
   if (hour < 5 || hour >= 20) return 'night';
   if (hour < 7) return 'fajr';
   if (hour < 12) return 'day';

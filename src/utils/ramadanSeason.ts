@@ -15,10 +15,7 @@ const DAYS_BEFORE = 15;
 const DAYS_AFTER = 1;
 const RAMADAN = 9;
 
-function movedBy(date: string, days: number): number {
-  const moved = new Date(date);
-  return moved.setDate(moved.getDate() + days);
-}
+const movedBy = (date: string, days: number) => Date.parse(date) + days * DAY_MS;
 
 /** Whether it is Ramadan, or soon will be, or has just been. */
 export function isRamadanSeason(moment = new Date()): boolean {

@@ -2,7 +2,9 @@
  * @jest-environment ./jest.deviceZone.js
  * @device-zone America/New_York
  */
+import { setDeviceZone } from '@/platform/doubles/locales';
 import { getCurrentSecondsInTz, getTimeRemaining, parseTimeToDate } from './countdown';
+import { createSecondsUntil } from './timeLeft';
 import {
   getCurrentTimeInTimezone,
   getTimezoneFromCoords,
@@ -28,7 +30,10 @@ function readClockAllYear(zone: string) {
 
 const dates = Array.from({ length: 365 }, (_, day) => new Date(Date.UTC(YEAR, 0, 1 + day)).toISOString().slice(0, 10));
 
-afterEach(() => jest.useRealTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  setDeviceZone();
+});
 
 it('runs on a device in New York', () => {
   expect(new Date(Date.UTC(YEAR, 6, 1)).getTimezoneOffset()).toBe(240);
@@ -104,6 +109,28 @@ it('reads the clock and the date of a zone, and the device clock for a zone that
   expect(read('Atlantis/Capital')).toEqual(read());
   expect(parseTimeToDate('06:06', 'Atlantis/Capital').toISOString()).toBe('2026-12-25T11:06:00.000Z');
   expect(getTimeRemaining(parseTimeToDate('06:05'))).toMatchObject({ formatted: '23:59:51', totalMinutes: 1439 });
+});
+
+it('goes by the zone that the device has come to, whatever the engine still counts in', () => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 11, 25, 18, 5, 9) });
+  const secondsUntil = createSecondsUntil();
+  expect([getTodayInTimezone(), secondsUntil('13:06', undefined)]).toEqual(['2026-12-25', 51]);
+  setDeviceZone('Asia/Jakarta');
+  jest.advanceTimersByTime(10_000);
+  expect(new Date().getHours()).toBe(13);
+  expect([getTodayInTimezone(), getCurrentTimeInTimezone()]).toEqual(['2026-12-26', '01:05']);
+  expect(secondsUntil('01:06', undefined)).toBe(41);
+  expect(parseTimeInTimezone('04:30', new Date()).toISOString()).toBe('2026-12-25T21:30:00.000Z');
+});
+
+it('asks the zone data now and then, not each second', () => {
+  jest.useFakeTimers({ now: Date.UTC(2026, 5, 1, 11, 59) });
+  const ask = jest.spyOn(Intl.DateTimeFormat.prototype, 'formatToParts');
+  for (let second = 0; second < 120; second++) {
+    for (const zone of ['Europe/Oslo', 'Asia/Dhaka', undefined]) getCurrentTimeInTimezone(zone);
+    jest.advanceTimersByTime(1000);
+  }
+  expect(ask.mock.calls.length).toBeLessThanOrEqual(6);
 });
 
 it.each(['24:00', '12:60', 'soon', ''])('makes no time of day of "%s"', (time) => {

@@ -1,3 +1,5 @@
+import { readDeviceZone } from '@/platform/locales';
+
 // Wall-clock times are kept as numbers: the milliseconds at which UTC would show the same date and time.
 
 export const MINUTE_MS = 60_000;
@@ -41,7 +43,7 @@ function formatterFor(zone: string): Intl.DateTimeFormat | null {
   return formatter;
 }
 
-/** An offset that a zone keeps for some days. */
+/** An offset that a zone keeps for a while. */
 export interface SteadyClock {
   zone: string;
   offset: number;
@@ -49,11 +51,15 @@ export interface SteadyClock {
   until: number;
 }
 
-let trusted: SteadyClock | undefined;
+/** What is known of each zone's clock, so that what ticks needn't ask the zone data, which answers slowly on a phone. */
+const steady = new Map<string, SteadyClock>();
+/** Wherever clocks change, they do it on the full quarter of an hour. */
+const QUARTER_MS = 15 * MINUTE_MS;
 
-/** Spares a start its first formatter, which takes longer than all else that it works out. Only until the zone data is at hand. */
-export function trustClock(clock: SteadyClock | undefined): void {
-  trusted = clock;
+/** Spares a start its first formatter, which takes longer than all else that it works out. In place of all that was known. */
+export function trustClocks(clocks: readonly SteadyClock[]): void {
+  steady.clear();
+  for (const clock of clocks) steady.set(clock.zone, clock);
 }
 
 /** The zone's clock from two days ago until in five; undefined if it changes within them. */
@@ -64,27 +70,51 @@ export function steadyClockOf(zone: string): SteadyClock | undefined {
   return days.every((day) => offsetAt(day, zone) === offset) ? { zone, offset, from: days[0]!, until: days.at(-1)! } : undefined;
 }
 
+/** So long an answer of the system counts: clocks ask every second, and nobody gets to its settings and back any faster. */
+const ZONE_STAYS_MS = 5000;
+let own = { zone: '', readAt: -Infinity };
+
+/**
+ * The name of the device's zone, as the system has it now. After a flight the phone's `Date` still goes by the zone
+ * that the app was started in: its local parts (`getHours`, `getDate`, …) serve nobody.
+ */
+export function deviceZone(): string {
+  const now = Date.now();
+  if (Math.abs(now - own.readAt) >= ZONE_STAYS_MS) own = { zone: readDeviceZone(), readAt: now };
+  return own.zone;
+}
+
 export function isKnownTimezone(zone: unknown): zone is string {
-  return typeof zone === 'string' && zone !== '' && (zone === trusted?.zone || formatterFor(zone) !== null);
+  return typeof zone === 'string' && zone !== '' && (steady.has(zone) || formatterFor(zone) !== null);
 }
 
 /** What the zone's wall clock shows at an instant. Without a zone, or with one that the device doesn't know, its own clock. */
 export function wallClockAt(instant: number, zone?: string): number {
-  if (trusted && zone === trusted.zone && instant >= trusted.from && instant < trusted.until) return instant + trusted.offset;
-  const formatter = zone ? formatterFor(zone) : null;
+  const inZone = isKnownTimezone(zone) ? zone : deviceZone();
+  const known = steady.get(inZone);
+  if (known && instant >= known.from && instant < known.until) return instant + known.offset;
+  const shown = readClock(instant, inZone);
+  const from = Math.floor(instant / QUARTER_MS) * QUARTER_MS;
+  steady.set(inZone, { zone: inZone, offset: shown - instant, from, until: from + QUARTER_MS });
+  return shown;
+}
+
+function readClock(instant: number, zone: string): number {
   const date = new Date(instant);
-  if (!formatter || Number.isNaN(instant)) {
-    return Date.UTC(
-      date.getFullYear(), date.getMonth(), date.getDate(),
-      date.getHours(), date.getMinutes(), date.getSeconds(), date.getMilliseconds(),
-    );
-  }
+  if (Number.isNaN(date.getTime())) return NaN;
+  const formatter = formatterFor(zone);
+  // The device's own zone can be one without a name, such as GMT+03:30.
+  // eslint-disable-next-line no-restricted-syntax -- Nobody else knows it.
+  if (!formatter) return instant - date.getTimezoneOffset() * MINUTE_MS;
   const shown: Partial<Record<Intl.DateTimeFormatPartTypes, number>> = {};
   for (const { type, value } of formatter.formatToParts(date)) shown[type] = Number(value);
   const { year = NaN, month = NaN, day = NaN, hour = NaN, minute = NaN, second = NaN } = shown;
   // Some platforms write midnight as 24.
   return Date.UTC(year, month - 1, day, hour % 24, minute, second, date.getUTCMilliseconds());
 }
+
+/** The hour on the device's clock. */
+export const hourNow = (): number => new Date(wallClockAt(Date.now())).getUTCHours();
 
 /**
  * The instants at which the zone's wall clock shows a date and time, earliest first:

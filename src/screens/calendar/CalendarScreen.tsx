@@ -50,7 +50,7 @@ export function CalendarScreen() {
   const cell = cells.find(({ dateStr, isOtherMonth }) => dateStr === selected && !isOtherMonth);
   const day = days.find(({ date }) => date === selected) ?? null;
   const monthName = getMonthName(shown.month - 1, t);
-  const hijri = describeHijri(day?.hijriDate, new Date(`${selected}T12:00`), t);
+  const hijri = describeHijri(day?.hijriDate, selected, t);
 
   const select = (date: string) => {
     hapticSelection();

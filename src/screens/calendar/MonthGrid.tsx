@@ -43,7 +43,7 @@ export function MonthGrid({ cells, selected, onSelect }: MonthGridProps) {
             <DayCell
               key={cell.dateStr}
               day={cell.day}
-              month={cell.date.getMonth()}
+              month={cell.date.getUTCMonth()}
               date={cell.dateStr}
               isOtherMonth={cell.isOtherMonth}
               isToday={cell.isToday}

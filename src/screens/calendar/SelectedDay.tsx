@@ -37,16 +37,16 @@ export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes,
   const c = resolveAll(colorScheme);
 
   const { date, specialName } = cell;
-  const monthName = getMonthName(date.getMonth(), t);
-  const dayName = getDayName(date.getDay(), t);
-  const hijri = describeHijri(day?.hijriDate, date, t).text;
+  const monthName = getMonthName(date.getUTCMonth(), t);
+  const dayName = getDayName(date.getUTCDay(), t);
+  const hijri = describeHijri(day?.hijriDate, cell.dateStr, t).text;
   const holyDay = specialName && getLocalizedHolyDayName(specialName, t);
 
   const shareDate = async () => {
     if (isSharing) return;
     hapticLight();
     setSharing(true);
-    const message = [`${cell.day} ${monthName} ${date.getFullYear()} ${dayName}`, hijri, holyDay].filter(Boolean).join('\n');
+    const message = [`${cell.day} ${monthName} ${date.getUTCFullYear()} ${dayName}`, hijri, holyDay].filter(Boolean).join('\n');
     await share({ message, title: t('calendarScreen.shareTitle') });
     setSharing(false);
   };

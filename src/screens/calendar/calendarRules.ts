@@ -1,10 +1,12 @@
 import { getDaysUntil, type HolyDay, type RamadanInfo } from '@/services/holyDays';
-import { gregorianToHijri } from '@/utils/hijriDates';
+import { hijriOn } from '@/utils/hijriDates';
+import { isoDate } from '@/utils/isoDate';
 import type { YearMonth } from './monthRules';
 
 /** One cell of the month grid. */
 export interface CalendarDayCell {
   day: number;
+  /** Its midnight in UTC. */
   date: Date;
   /** YYYY-MM-DD */
   dateStr: string;
@@ -17,31 +19,26 @@ export interface CalendarDayCell {
   isFriday: boolean;
 }
 
-export function formatDateStr(date: Date): string {
-  const pad = (value: number) => String(value).padStart(2, '0');
-  return `${date.getFullYear()}-${pad(date.getMonth() + 1)}-${pad(date.getDate())}`;
-}
-
 const CELLS = 42;
 
 /** Six weeks from Sunday on, with the month in them. Of two holy days on one date the later in the list names it. */
 export function generateCalendarDays({ year, month }: YearMonth, holyDays: readonly HolyDay[], today: string): CalendarDayCell[] {
   const names = new Map(holyDays.map(({ gregorianDate, name }) => [gregorianDate, name]));
-  const lead = new Date(year, month - 1, 1).getDay();
+  const lead = new Date(Date.UTC(year, month - 1, 1)).getUTCDay();
   return Array.from({ length: CELLS }, (_, index) => {
-    const date = new Date(year, month - 1, 1 - lead + index);
-    const dateStr = formatDateStr(date);
-    const isOtherMonth = date.getMonth() !== month - 1;
+    const date = new Date(Date.UTC(year, month - 1, 1 - lead + index));
+    const dateStr = isoDate(date.getTime());
+    const isOtherMonth = date.getUTCMonth() !== month - 1;
     const specialName = isOtherMonth ? undefined : names.get(dateStr);
     return {
-      day: date.getDate(),
+      day: date.getUTCDate(),
       date,
       dateStr,
       isOtherMonth,
       isToday: !isOtherMonth && dateStr === today,
       isSpecial: specialName !== undefined,
       specialName,
-      isFriday: date.getDay() === 5,
+      isFriday: date.getUTCDay() === 5,
     };
   });
 }
@@ -60,7 +57,7 @@ export function getRamadanStatus(today: string, info: RamadanInfo | null): Ramad
     if (dayOf >= 1 && dayOf <= (info?.totalDays ?? LONGEST_MONTH)) return { type: 'during', dayOf };
     return daysUntil > 0 && daysUntil <= LONGEST_MONTH ? { type: 'before', daysUntil } : { type: 'none' };
   }
-  const { month, day } = gregorianToHijri(new Date(`${today}T12:00`));
+  const { month, day } = hijriOn(Date.parse(today));
   if (month === RAMADAN) return { type: 'during', dayOf: day };
   return month === SHABAN ? { type: 'before', daysUntil: Math.max(1, LONGEST_MONTH - day) } : { type: 'none' };
 }

@@ -1,7 +1,9 @@
 import type { ImsakiyeDay, ImsakiyeWeek } from '@/components/calendar/imsakiye';
 import type { Translate } from '@/i18n';
-import { dateFromText, getLocalizedHolyDayName, type HolyDay } from '@/services/holyDays';
+import { getLocalizedHolyDayName, type HolyDay } from '@/services/holyDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { isoDate } from '@/utils/isoDate';
+import { wallClockAt } from '@/utils/wallClock';
 
 /** A month of the Gregorian calendar, from 1. */
 export interface YearMonth {
@@ -17,21 +19,22 @@ export const isInMonth = (date: string, { year, month }: YearMonth): boolean => 
 };
 
 export function monthAfter({ year, month }: YearMonth, steps: number): YearMonth {
-  const first = new Date(year, month - 1 + steps, 1);
-  return { year: first.getFullYear(), month: first.getMonth() + 1 };
+  const first = new Date(Date.UTC(year, month - 1 + steps, 1));
+  return { year: first.getUTCFullYear(), month: first.getUTCMonth() + 1 };
 }
 
 /** The first and the last date of a month. */
 export function boundsOf({ year, month }: YearMonth): [first: string, last: string] {
   const start = `${year}-${String(month).padStart(2, '0')}`;
-  return [`${start}-01`, `${start}-${new Date(year, month, 0).getDate()}`];
+  return [`${start}-01`, `${start}-${new Date(Date.UTC(year, month, 0)).getUTCDate()}`];
 }
 
 /** A date alone is the user's own; a moment is shown by the device's clock. */
 export function monthOfText(text: string | undefined): YearMonth | null {
   if (!text) return null;
-  const date = /^\d{4}-\d{2}-\d{2}$/.test(text) ? dateFromText(text) : new Date(text);
-  return Number.isNaN(date.getTime()) ? null : { year: date.getFullYear(), month: date.getMonth() + 1 };
+  const instant = Date.parse(text);
+  if (Number.isNaN(instant)) return null;
+  return monthOf(isoDate(/^\d{4}-\d{2}-\d{2}$/.test(text) ? instant : wallClockAt(instant)));
 }
 
 /** The names to mark dates with; of two on one date the later in the list counts. */
@@ -45,15 +48,15 @@ export function convertApiResponseToDayData(
   today: string,
 ): ImsakiyeDay[] {
   return days.map(({ date, times, hijriDate }) => {
-    const day = dateFromText(date);
+    const day = new Date(date);
     const specialName = names[date];
     return {
-      date: day.getDate(),
-      dayOfWeek: day.getDay(),
+      date: day.getUTCDate(),
+      dayOfWeek: day.getUTCDay(),
       times,
       hijriDate,
       isToday: date === today,
-      isFriday: day.getDay() === 5,
+      isFriday: day.getUTCDay() === 5,
       isSpecial: !!specialName,
       specialName,
     };

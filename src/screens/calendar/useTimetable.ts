@@ -2,7 +2,7 @@ import { usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { useTranslation } from '@/i18n';
 import { getMonthName } from '@/utils/calendarNames';
 import { describeHijri } from '@/utils/hijriDates';
-import { convertApiResponseToDayData, groupByWeek, isInMonth, namesByDate, type YearMonth } from './monthRules';
+import { boundsOf, convertApiResponseToDayData, groupByWeek, isInMonth, namesByDate, type YearMonth } from './monthRules';
 import { useMonthHolyDays, useMonthTimes } from './useMonth';
 
 /**
@@ -26,7 +26,7 @@ export function useTimetable(shown: YearMonth, today: string) {
     weeks: times.value || times.hasFailed ? groupByWeek(days, monthName) : [],
     todayRow,
     /** Of a month without today, the date on which it begins. */
-    hijri: describeHijri((todayRow ?? days[0])?.hijriDate, new Date(shown.year, shown.month - 1, 1), t),
+    hijri: describeHijri((todayRow ?? days[0])?.hijriDate, boundsOf(shown)[0], t),
     hasMonth: times.value !== null,
     hasFailed: times.hasFailed,
     /** As the backend names the place. */

@@ -48,7 +48,7 @@ export function SimpleHomeScreen() {
   const [scrollY] = useState(() => new Animated.Value(0));
 
   const { day, tomorrow, prayers, current, next, timezone, eidPrayerTime } = times;
-  const bayramInfo = day && getBayramInfoFromTexts(new Date(`${day.date}T12:00`), day.hijriDate, tomorrow?.hijriDate);
+  const bayramInfo = day && getBayramInfoFromTexts(day.date, day.hijriDate, tomorrow?.hijriDate);
 
   const refresh = async () => {
     const end = await times.refresh();

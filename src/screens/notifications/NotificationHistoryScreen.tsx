@@ -17,6 +17,7 @@ import type { NotificationHistoryEntry } from '@/services/notificationHistory';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { useNewest } from '@/utils/newest';
+import { deviceZone } from '@/utils/wallClock';
 
 const FILTERS = [
   ['all', 'notificationHistory.filterAll'],
@@ -221,7 +222,8 @@ function Entry({ entry }: { entry: NotificationHistoryEntry }) {
   );
 }
 
-const timeOf = (instant: string) => new Date(instant).toLocaleTimeString(i18n.language, { hour: '2-digit', minute: '2-digit' });
+const timeOf = (instant: string) =>
+  new Date(instant).toLocaleTimeString(i18n.language, { hour: '2-digit', minute: '2-digit', timeZone: deviceZone() });
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

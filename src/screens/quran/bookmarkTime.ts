@@ -1,4 +1,5 @@
 import type { LanguageCode, Translate } from '@/i18n';
+import { wallClockAt } from '@/utils/wallClock';
 
 /** How long ago a bookmark was made; after a month, on which day. */
 export function formatBookmarkTime(createdAt: number, t: Translate, language: LanguageCode, now = Date.now()): string {
@@ -11,8 +12,8 @@ export function formatBookmarkTime(createdAt: number, t: Translate, language: La
   if (days === 1) return t('bookmarksScreen.yesterday');
   if (days < 7) return t('bookmarksScreen.daysAgo', { count: days });
   if (days < 30) return t('bookmarksScreen.weeksAgo', { count: Math.floor(days / 7) });
-  const date = new Date(createdAt);
-  const year = date.getFullYear() === new Date(now).getFullYear() ? undefined : 'numeric';
+  const date = new Date(wallClockAt(createdAt));
+  const year = date.getUTCFullYear() === new Date(wallClockAt(now)).getUTCFullYear() ? undefined : 'numeric';
   // Persian has a calendar of its own.
-  return date.toLocaleDateString(`${language}-u-ca-gregory`, { day: 'numeric', month: 'long', year });
+  return date.toLocaleDateString(`${language}-u-ca-gregory`, { day: 'numeric', month: 'long', year, timeZone: 'UTC' });
 }

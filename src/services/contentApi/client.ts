@@ -3,6 +3,7 @@ import { API_URL, fetchWithTimeout, getApiLanguage } from '@/services/apiClient'
 import { isRecord } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { together } from '@/utils/together';
+import { deviceZone } from '@/utils/wallClock';
 import type {
   ContentDua,
   ContentEsma,
@@ -84,9 +85,8 @@ const encoded = encodeURIComponent;
 
 /** The item of a prayer time depends on the reader's date, hence the zone. */
 async function fetchOfPrayer<T>(path: string, vakit: PrayerKey, timeZone: string | undefined, failure: string): Promise<T> {
-  const zone = timeZone || Intl.DateTimeFormat().resolvedOptions().timeZone;
   const address = addressOf(`${path}?vakit=${encoded(vakit)}`);
-  return (await dataOf(get(zone ? `${address}&timezone=${encoded(zone)}` : address), failure)) as T;
+  return (await dataOf(get(`${address}&timezone=${encoded(timeZone || deviceZone())}`), failure)) as T;
 }
 
 export const fetchDailyContent = () => fetchRecord<DailyContentBundle>('/daily', 'Günlük içerik alınamadı');

@@ -1,5 +1,5 @@
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { gregorianToHijri, parseHijriText } from '@/utils/hijriDates';
+import { hijriOn, parseHijriText } from '@/utils/hijriDates';
 import { DAY_MS } from '@/utils/wallClock';
 
 export interface HijriDay {
@@ -12,10 +12,7 @@ export const RAMADAN = 9;
 export const isSame = (a: HijriDay, b: HijriDay) => a.month === b.month && a.day === b.day;
 
 /** The arithmetical date of a wall-clock day, some days on. */
-function calculated(midnight: number, shift = 0): HijriDay {
-  const date = new Date(midnight + shift * DAY_MS);
-  return gregorianToHijri(new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate(), 12));
-}
+const calculated = (midnight: number, shift = 0): HijriDay => hijriOn(midnight + shift * DAY_MS);
 
 /**
  * Hijri dates as the backend tells them. Beyond its days the arithmetical calendar goes on, which can lie a day or

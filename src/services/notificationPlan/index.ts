@@ -8,6 +8,7 @@ import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
+import { deviceZone } from '@/utils/wallClock';
 import { fetchPlanContent, type PlanContent } from './content';
 import { planWeek } from './planWeek';
 import { cancelPlan, hasPlan, replacePlan } from './replacePlan';
@@ -36,11 +37,11 @@ let areCurrent = false;
 /** What the backend has told, in the language of that moment. */
 let texts: { language?: string; content: PlanContent } = { content: { verses: {} } };
 let waiting: Promise<void> | undefined;
-/** The day and the phone's offset from UTC at the last run that planned; empty when it couldn't. */
+/** The day and the phone's zone at the last run that planned; empty when it couldn't. */
 let plannedOn = '';
 let namedIn = '';
 
-const dayAndOffset = () => `${isoDate(Date.now())} ${new Date().getTimezoneOffset()}`;
+const dayAndZone = () => `${isoDate(Date.now())} ${deviceZone()}`;
 
 /** Whoever asks before a run has begun shares it; what changes later needs one more. */
 function plan(): Promise<void> {
@@ -71,7 +72,7 @@ export function planFrom(next: PlanTimes | null): void {
 
 /** To be called on each return to the app: the week goes on with every new day, and by the clock of another country. */
 export function planNewDay(): void {
-  if (times && !waiting && dayAndOffset() !== plannedOn) void requestPlan();
+  if (times && !waiting && dayAndZone() !== plannedOn) void requestPlan();
 }
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
@@ -111,7 +112,7 @@ async function run(): Promise<void> {
     ...planWeek({ now, clock, settings, days, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
   ]);
-  plannedOn = dayAndOffset();
+  plannedOn = dayAndZone();
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
   void getDeviceId().then((deviceId) => sendScheduleHeartbeat(deviceId, sound)).catch(() => undefined);
 }
