@@ -154,15 +154,22 @@ test('each prayer has its own verse, the same in both requests for it', async ()
 });
 
 test('words and their timings fit the verse', async () => {
-  const { kelimeler } = await content('/words/1?lang=tr');
-  assert.equal(kelimeler.length, 29);
-  assert.deepEqual(kelimeler[4], {
-    sure_id: 1,
-    ayet_no: 2,
-    pozisyon: 1,
-    arapca: 'ٱلْحَمْدُ',
-    okunusu: 'Alhamdu',
-  });
+  const word = { sure_id: 1, ayet_no: 2, pozisyon: 1, arapca: 'ٱلْحَمْدُ' };
+  for (const [language, reading] of [
+    ['tr', { okunusu: 'elhamdü' }],
+    ['en', { okunusu: 'Alhamdu', anlam: 'All praises and thanks' }],
+    ['fr', { okunusu: 'Alhamdu' }],
+  ] as const) {
+    const { kelimeler } = await content(`/words/1?lang=${language}`);
+    assert.equal(kelimeler.length, 29);
+    assert.deepEqual(kelimeler[4], { ...word, ...reading });
+  }
+  // Here the meanings come cut into other words than our text.
+  const { kelimeler } = await content('/words/15/7?lang=en');
+  assert.deepEqual(
+    kelimeler.map(({ anlam }: { anlam?: string }) => anlam),
+    ['Why not', 'you bring to us', 'the Angels', 'if', 'you are', 'of', 'the truthful'],
+  );
   const timings = await content('/word-timings/any-reciter/1');
   assert.deepEqual(Object.keys(timings), ['1', '2', '3', '4', '5', '6', '7']);
   assert.equal(timings[2].length, 4);

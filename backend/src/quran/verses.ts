@@ -15,6 +15,7 @@ import {
   transliteration,
   TURKISH_TRANSLATOR,
 } from './translations.ts';
+import { turkishReading } from './turkishReading.ts';
 
 // The fields bear the names under which the app reads them.
 
@@ -35,6 +36,14 @@ function surahMeaning(surah: number, language: Language): string {
   return translated && translated !== 'tr' ? surahNamesIn(translated)[surah - 1]! : '';
 }
 
+const inTurkish: string[] = [];
+
+/** How a verse sounds, in Latin letters. */
+const reading = (number: number, language: Language): string =>
+  language === 'tr'
+    ? (inTurkish[number] ??= turkishReading(arabic[number - 1]!))
+    : transliteration(number);
+
 export function verse(number: number, language: Language) {
   const place = placeOfVerse(number);
   const translated = translationLanguage(language);
@@ -45,7 +54,7 @@ export function verse(number: number, language: Language) {
     sure_adi: surahName(place.surah, language),
     ayet_no: place.verseInSurah,
     arapca: arabic[number - 1]!,
-    okunus: transliteration(number),
+    okunus: reading(number, language),
     meal: translated ? translation(translated)[number - 1]! : '',
     ...(translated === 'tr' && { cevirmen: TURKISH_TRANSLATOR }),
     cuz: place.juz,

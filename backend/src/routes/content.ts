@@ -146,10 +146,10 @@ export const contentRoutes = new Hono<Env>()
   .get('/search', (c) => done(c, { results: search(c) }))
   // Any entry would take the place of the app's own categories.
   .get('/categories', (c) => done(c, { categories: [] }))
-  .get('/words/:surah', (c) => done(c, { kelimeler: words(surahSpan(surahIn(c))) }))
+  .get('/words/:surah', (c) => done(c, { kelimeler: words(surahSpan(surahIn(c)), queryLanguage(c)) }))
   .get('/words/:surah/:verse', (c) => {
     const number = verseIn(c);
-    return done(c, { kelimeler: words({ first: number, last: number }) });
+    return done(c, { kelimeler: words({ first: number, last: number }, queryLanguage(c)) });
   })
   .get('/word-timings/:reciter/:surah', (c) => done(c, wordTimings(surahSpan(surahIn(c)))))
   .get('/stats', (c) =>
