@@ -164,14 +164,15 @@ test('a guest’s records move into the account, and only its token opens them',
   assert.deepEqual(await notes(guest), []);
 
   const next = phone('second phone');
-  const markedAnew = { ...bookmark(1, 20), createdAt: 20 };
+  const markedAnew = { ...bookmark(1, 20), id: 'anew', createdAt: 20 };
   await sync(next, [markedAnew, bookmark(2, 20, 'two, new'), bookmark(3, 20, 'three')]);
   const again = await signIn('second phone');
   const empty = { tasbihData: null, prayerTracking: { streak: 1 } };
   for (const _ of ['once', 'again, since the reply got lost']) {
     assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData: [tasbihData] });
   }
-  assert.deepEqual(await notes(member), ['one', 'three', 'two, new']);
+  // The verse that was marked on both keeps its note.
+  assert.deepEqual(await notes(member), ['', 'one', 'three', 'two, new']);
 
   const few = { history: ['few'] };
   await upload(member, member.user.id, { tasbihData: few, deletedAt: '2026-02-03T10:00:00Z' });

@@ -49,6 +49,39 @@ test('a sync replaces both lists of this device and of no other', async () => {
   assert.deepEqual(await read('first'), { bookmarks: [kept] }, 'a refused sync changes nothing');
 });
 
+test('a sync with its deletions joins what other phones have sent', async () => {
+  const headers = device('joined');
+  const mark = (id: string, updatedAt: number, more = {}) => ({
+    id,
+    surahNumber: 2,
+    verseNumber: 255,
+    note: '',
+    collectionId: null,
+    createdAt: 1,
+    updatedAt,
+    notedAt: 1,
+    filedAt: 1,
+    ...more,
+  });
+  const sync = async (bookmarks: unknown[], deletions = {}) => {
+    await api('/user/bookmarks/sync', { headers, body: { bookmarks, collections: [], deletions } });
+    return (await api('/user/bookmarks', { headers })).data.bookmarks;
+  };
+  await sync([mark('a', 5, { note: 'mine', notedAt: 5 })]);
+  const both = mark('a', 6, { note: 'mine', notedAt: 5, collectionId: 'c', filedAt: 6 });
+  assert.deepEqual(await sync([mark('a', 6, { collectionId: 'c', filedAt: 6 })]), [both], 'field by field');
+  assert.deepEqual(await sync([mark('b', 3)]), [mark('b', 3), both], 'a phone that knew nothing of it');
+  assert.deepEqual(await sync([], { a: 6 }), [mark('b', 3)], 'only the bookmark that was meant');
+  assert.deepEqual(await sync([both, mark('b', 8e15)]), [mark('b', 3)], 'neither an old version nor an absurd date');
+
+  const { notedAt, filedAt, ...earlier } = mark('of an earlier app', 4, { note: 'n' });
+  const [joined, ...others] = await sync([earlier]);
+  assert.deepEqual([joined.id, joined.note, others], ['b', 'n', []], 'one for the verse');
+  assert.deepEqual(await sync([], { '2:255': 4 }), [], 'an earlier app names the verse');
+  const { deletions } = (await api('/user/bookmarks', { headers })).data;
+  assert.deepEqual(deletions, { a: 6, b: 4, '2:255': 6 }, 'and is told of it');
+});
+
 test('preferences are merged, and the summary tells what is held', async () => {
   const headers = device('merge');
   const put = (path: string, body: unknown) => api(path, { method: 'PUT', headers, body });

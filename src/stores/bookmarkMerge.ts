@@ -1,6 +1,6 @@
-import { type Bookmark, type BookmarkCollection, createDefaultCollections, keyOf } from './bookmarkRecords';
+import { type Bookmark, type BookmarkCollection, createDefaultCollections, keyOf, withChanges } from './bookmarkRecords';
 
-/** When something was deleted, by the verse's key or the collection's id. */
+/** When something was deleted, by its id; earlier versions of the app name the verse in place of a bookmark's id. */
 export type Deletions = Readonly<Record<string, number>>;
 
 export interface Marks {
@@ -10,78 +10,134 @@ export interface Marks {
   deletions: Deletions;
 }
 
-interface Timed {
+interface Dated {
+  id: string;
   updatedAt: number;
 }
 
-function mergeLists<T extends Timed>(
-  local: readonly T[],
-  sent: readonly T[],
-  keyFor: (item: T) => string,
-  join: (mine: T, theirs: T) => T,
-): T[] {
-  const merged = new Map(local.map((item) => [keyFor(item), item]));
-  for (const theirs of sent) {
-    const mine = merged.get(keyFor(theirs));
-    merged.set(keyFor(theirs), mine ? join(mine, theirs) : theirs);
-  }
-  return [...merged.values()];
-}
+/** Of two versions of a field the newer one. Phones that changed it at the same moment must agree, too. */
+const isNewer = (at: number, value: string | null, otherAt: number, other: string | null) =>
+  at > otherAt || (at === otherAt && (value ?? '') > (other ?? ''));
 
-/** The newer version holds. But one made where the other wasn't known says nothing against its note and collection. */
+/** One bookmark, as two sides know it. */
 function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
-  if (mine.updatedAt === theirs.updatedAt) return mine;
-  const [older, newer] = mine.updatedAt < theirs.updatedAt ? [mine, theirs] : [theirs, mine];
-  const { note, collectionId, updatedAt } = newer;
-  if (newer.createdAt <= older.updatedAt) return { ...mine, note, collectionId, updatedAt };
+  const { notedAt = mine.updatedAt, filedAt = mine.updatedAt } = mine;
+  const { notedAt: theirNotedAt = theirs.updatedAt, filedAt: theirFiledAt = theirs.updatedAt } = theirs;
   return {
     ...mine,
-    note: note || older.note,
-    collectionId: collectionId ?? older.collectionId,
-    createdAt: older.createdAt,
-    updatedAt,
+    note: isNewer(theirNotedAt, theirs.note, notedAt, mine.note) ? theirs.note : mine.note,
+    collectionId: isNewer(theirFiledAt, theirs.collectionId, filedAt, mine.collectionId) ? theirs.collectionId : mine.collectionId,
+    updatedAt: Math.max(mine.updatedAt, theirs.updatedAt),
+    ...((mine.notedAt ?? theirs.notedAt) !== undefined && {
+      notedAt: Math.max(notedAt, theirNotedAt),
+      filedAt: Math.max(filedAt, theirFiledAt),
+    }),
   };
 }
 
-/** The former list where nothing has changed: then nobody draws it anew, nor writes it. */
-const unlessSame = <T>(merged: readonly T[], local: readonly T[]) =>
-  merged.length === local.length && merged.every((item, index) => item === local[index]) ? local : merged;
+const joinCollections = (mine: BookmarkCollection, theirs: BookmarkCollection): BookmarkCollection =>
+  isNewer(theirs.updatedAt, JSON.stringify(theirs), mine.updatedAt, JSON.stringify(mine))
+    ? { ...mine, ...theirs, createdAt: mine.createdAt }
+    : mine;
+
+/** Bookmarks of earlier versions have an id of their own on each phone: the backend's then counts. */
+function withSentIds(local: readonly Bookmark[], sent: readonly Bookmark[]): Bookmark[] {
+  const known = new Map(sent.map((bookmark) => [keyOf(bookmark), bookmark]));
+  return local.map((bookmark) => {
+    const same = known.get(keyOf(bookmark));
+    const isSame = same && bookmark.notedAt === undefined && bookmark.createdAt <= same.updatedAt;
+    return isSame && same.id !== bookmark.id ? { ...bookmark, id: same.id } : bookmark;
+  });
+}
+
+function joinLists<T extends Dated>(local: readonly T[], sent: readonly T[], join: (mine: T, theirs: T) => T): T[] {
+  const joined = new Map(local.map((item) => [item.id, item]));
+  for (const theirs of sent) {
+    const mine = joined.get(theirs.id);
+    joined.set(theirs.id, mine ? join(mine, theirs) : theirs);
+  }
+  return [...joined.values()];
+}
+
+/** Both notes, and what is in both once. */
+const joinNotes = (...notes: string[]) => [...new Set(notes.flatMap((note) => note.split('\n\n')))].filter(Boolean).join('\n\n');
 
 /**
- * The phone's marks together with the backend's; of two versions the newer one wins.
- * What was deleted on one side goes on the other, too, unless it was changed there afterwards.
+ * Makes one of two bookmarks that a verse got on two phones. Every phone that does so gets the same one: otherwise they
+ * would never come to an end.
+ */
+function joinTwins(a: Bookmark, b: Bookmark): Bookmark {
+  const [first, second] = a.createdAt < b.createdAt || (a.createdAt === b.createdAt && a.id < b.id) ? [a, b] : [b, a];
+  const updatedAt = Math.max(a.updatedAt, b.updatedAt) + 1;
+  return {
+    ...first,
+    surahName: first.surahName || second.surahName,
+    arabicText: first.arabicText || second.arabicText,
+    note: joinNotes(first.note, second.note),
+    collectionId: first.collectionId ?? second.collectionId,
+    updatedAt,
+    ...(first.notedAt !== undefined && { notedAt: updatedAt, filedAt: updatedAt }),
+  };
+}
+
+/** One bookmark for each verse. The others count as deleted, in the version that went into it. */
+function withoutTwins(bookmarks: readonly Bookmark[]): { single: Bookmark[]; twins: Record<string, number> } {
+  const single = new Map<string, Bookmark>();
+  const twins: Record<string, number> = {};
+  for (const bookmark of bookmarks) {
+    const other = single.get(keyOf(bookmark));
+    const joined = other ? joinTwins(other, bookmark) : bookmark;
+    for (const { id, updatedAt } of other ? [other, bookmark] : []) if (id !== joined.id) twins[id] = updatedAt;
+    single.set(keyOf(bookmark), joined);
+  }
+  return { single: [...single.values()], twins };
+}
+
+const isSame = <T extends object>(a: T, b: T) =>
+  Object.keys({ ...a, ...b }).every((name) => a[name as keyof T] === b[name as keyof T]);
+
+/** The former items, and the former list, where nothing has changed: then nobody draws them anew, nor writes them. */
+function unlessSame<T extends Dated>(merged: readonly T[], local: readonly T[]): readonly T[] {
+  const known = new Map(local.map((item) => [item.id, item]));
+  const items = merged.map((item) => {
+    const former = known.get(item.id);
+    return former && isSame(former, item) ? former : item;
+  });
+  return items.length === local.length && items.every((item, index) => item === local[index]) ? local : items;
+}
+
+/**
+ * The phone's marks together with the backend's. What was deleted on one side goes on the other, too, unless it was
+ * changed there afterwards.
  */
 export function mergeMarks(local: Marks & { _lastSyncedAt: number }, sent: Marks): Marks {
-  const deletions = { ...local.deletions };
-  const present = new Set([...sent.collections.map(({ id }) => id), ...sent.bookmarks.map(keyOf)]);
-  // A mark that the backend hasn't heard of, or has again, can't be the one that was deleted there.
-  const isKept = (key: string, { updatedAt }: Timed) =>
-    updatedAt > local._lastSyncedAt || present.has(key) || !(Number(sent.deletions[key]) >= updatedAt);
-  const isWanted = (key: string, { updatedAt }: Timed) => {
-    const deletedAt = deletions[key];
-    if (deletedAt === undefined) return true;
-    if (updatedAt <= deletedAt) return false;
-    delete deletions[key];
-    return true;
+  const isLeft = ({ id, updatedAt }: Dated) => {
+    const deletedAt = Math.max(Number(local.deletions[id]) || 0, Number(sent.deletions[id]) || 0);
+    return !deletedAt || deletedAt < updatedAt;
   };
-  const collections = mergeLists(
-    local.collections.filter((collection) => isKept(collection.id, collection)),
-    sent.collections.filter((collection) => isWanted(collection.id, collection)),
-    ({ id }) => id,
-    (mine, { createdAt: _, ...theirs }) => (mine.updatedAt < theirs.updatedAt ? { ...mine, ...theirs } : mine),
-  );
-  const bookmarks = mergeLists(
-    local.bookmarks.filter((bookmark) => isKept(keyOf(bookmark), bookmark)),
-    sent.bookmarks.filter((bookmark) => isWanted(keyOf(bookmark), bookmark)),
-    keyOf,
-    joinVersions,
+  // Bookmarks of earlier versions are deleted by their verse. But that can mean none that the backend hasn't heard of, or has.
+  const present = new Set(sent.bookmarks.map(keyOf));
+  const isVerseLeft = (bookmark: Bookmark) =>
+    bookmark.notedAt !== undefined ||
+    bookmark.updatedAt > local._lastSyncedAt ||
+    present.has(keyOf(bookmark)) ||
+    !(Number(sent.deletions[keyOf(bookmark)]) >= bookmark.updatedAt);
+  const isWanted = (bookmark: Bookmark) => !(Number(local.deletions[keyOf(bookmark)]) >= bookmark.updatedAt);
+
+  const collections = joinLists(local.collections, sent.collections, joinCollections).filter(isLeft);
+  const { single, twins } = withoutTwins(
+    joinLists(
+      withSentIds(local.bookmarks.filter(isVerseLeft), sent.bookmarks),
+      sent.bookmarks.filter(isWanted),
+      joinVersions,
+    ).filter(isLeft),
   );
   const isGone = (id: string | null) => id !== null && !collections.some((collection) => collection.id === id);
-  const filed = bookmarks.map((bookmark) => (isGone(bookmark.collectionId) ? { ...bookmark, collectionId: null } : bookmark));
+  const filed = single.map((bookmark) => (isGone(bookmark.collectionId) ? { ...bookmark, collectionId: null } : bookmark));
   return {
     bookmarks: unlessSame(filed, local.bookmarks),
     collections: unlessSame(collections, local.collections),
-    deletions: Object.keys(deletions).length < Object.keys(local.deletions).length ? deletions : local.deletions,
+    deletions: Object.keys(twins).length > 0 ? { ...local.deletions, ...twins } : local.deletions,
   };
 }
 
@@ -95,13 +151,8 @@ export function joinBookmarks(made: readonly Bookmark[], stored: readonly Bookma
       added.push(bookmark);
       continue;
     }
-    const { note, collectionId, updatedAt } = bookmark;
-    known.set(keyOf(bookmark), {
-      ...earlier,
-      note: note || earlier.note,
-      collectionId: collectionId ?? earlier.collectionId,
-      updatedAt,
-    });
+    const { note, collectionId } = bookmark;
+    known.set(keyOf(bookmark), withChanges(earlier, { ...(note && { note }), ...(collectionId && { collectionId }) }));
   }
   return [...added, ...known.values()];
 }

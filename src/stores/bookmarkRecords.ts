@@ -14,6 +14,12 @@ export interface Bookmark {
   note: string;
   createdAt: number;
   updatedAt: number;
+  /**
+   * When its note and its collection were last changed: two phones may each change another of them. Missing in bookmarks
+   * of earlier versions, which count as a whole, and whose ids differ from phone to phone.
+   */
+  notedAt?: number;
+  filedAt?: number;
 }
 
 export interface BookmarkCollection {
@@ -50,10 +56,31 @@ export const verseKey = (surah: number, verse: number): string => `${surah}:${ve
 export const keyOf = ({ surahNumber, verseNumber }: Pick<Bookmark, 'surahNumber' | 'verseNumber'>) =>
   verseKey(surahNumber, verseNumber);
 
+/** No phone's clock gets this far: a later date is damage, and nothing could ever be newer. */
+const LATEST = Date.UTC(2200, 0);
+
 /** Milliseconds of a date or of milliseconds; undefined where it is neither. */
 export function instantOf(value: unknown): number | undefined {
   const instant = typeof value === 'string' || typeof value === 'number' ? new Date(value).getTime() : NaN;
-  return Number.isNaN(instant) ? undefined : instant;
+  return instant < LATEST ? instant : undefined;
+}
+
+/** The time of an edit: later than what it replaces, whatever the clock says. */
+export const timeAfter = ({ updatedAt }: { updatedAt: number }) => Math.max(Date.now(), updatedAt + 1);
+
+export type BookmarkChanges = Partial<Pick<Bookmark, 'note' | 'collectionId'>>;
+
+export function withChanges(bookmark: Bookmark, changes: BookmarkChanges): Bookmark {
+  const updatedAt = timeAfter(bookmark);
+  return {
+    ...bookmark,
+    ...changes,
+    updatedAt,
+    ...(bookmark.notedAt !== undefined && {
+      notedAt: changes.note === undefined ? bookmark.notedAt : updatedAt,
+      filedAt: changes.collectionId === undefined ? bookmark.filedAt : updatedAt,
+    }),
+  };
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
@@ -65,6 +92,8 @@ export function toBookmark(record: unknown): Bookmark | undefined {
   const verseNumber = Number(record.verseNumber);
   if (!(surahNumber > 0 && verseNumber > 0)) return undefined;
   const createdAt = instantOf(record.createdAt);
+  const notedAt = instantOf(record.notedAt);
+  const filedAt = instantOf(record.filedAt);
   return {
     id: textOf(record.id) || generateId(),
     collectionId: textOf(record.collectionId) || null,
@@ -76,6 +105,7 @@ export function toBookmark(record: unknown): Bookmark | undefined {
     createdAt: createdAt ?? Date.now(),
     // One without a time never takes the place of another.
     updatedAt: instantOf(record.updatedAt) ?? createdAt ?? 0,
+    ...(notedAt !== undefined && filedAt !== undefined && { notedAt, filedAt }),
   };
 }
 

@@ -109,15 +109,15 @@ describe('with the backend', () => {
     expect([backend.pushes, backend.bookmarks.length]).toEqual([1, 3]);
   });
 
-  it('joins both lists, the newer version of a verse winning', async () => {
+  it('joins both lists: of a verse the newer version, and all that only one side knows', async () => {
     const first = await start();
     for (const number of [1, 2]) first().addBookmark(verse(2, number, { note: 'mine', surahName: 'Bakara' }));
-    // Marked here without knowing of the note.
     first().toggleBookmark(verse(2, 4));
+    const { id } = first().getBookmark(2, 2)!;
     await jest.advanceTimersByTimeAsync(2500);
     backend.bookmarks = [
-      sent(2, 1, NOW - 1, { note: 'old' }),
-      sent(2, 2, new Date(NOW + 1000).toISOString(), { note: 'new', surahName: '?' }),
+      sent(2, 1, NOW - 1, { note: 'theirs', collectionId: 'c' }),
+      sent(2, 2, new Date(NOW + 1000).toISOString(), { id, note: 'new', surahName: '?' }),
       sent(2, 3, undefined),
       sent(2, 4, NOW - 1, { note: 'kept', collectionId: 'c' }),
       { surahNumber: 'x' },
@@ -127,7 +127,8 @@ describe('with the backend', () => {
     expect(state().bookmarks).toMatchObject([
       { verseNumber: 4, note: 'kept', collectionId: 'c' },
       { verseNumber: 2, note: 'new', surahName: 'Bakara' },
-      { verseNumber: 1, note: 'mine' },
+      // Two phones have each written something about it.
+      { verseNumber: 1, note: 'theirs\n\nmine', collectionId: 'c' },
       { verseNumber: 3, createdAt: Date.UTC(2026, 0, 1) },
     ]);
     expect(state().collections.at(-1)).toMatchObject({ id: 'c' });
@@ -156,13 +157,38 @@ describe('with the backend', () => {
     for (const number of [1, 2, 3, 4]) state().addBookmark(verse(2, number));
     await pushed();
     const deletedAt = Date.now();
-    backend.deletions = { '2:1': deletedAt, '2:2': deletedAt, '2:3': 1, '2:4': deletedAt };
-    backend.bookmarks = backend.bookmarks.slice(0, 1);
+    const idOf = (number: number) => state().getBookmark(2, number)!.id;
+    backend.deletions = { [idOf(1)]: deletedAt, [idOf(2)]: deletedAt, [idOf(3)]: 1, '2:4': deletedAt };
+    backend.bookmarks = [];
     await jest.advanceTimersByTimeAsync(10);
     state().updateNote(2, 2, 'later');
     await pushed();
     expect(keys(state().bookmarks)).toEqual(['2:4', '2:3', '2:2']);
     expect(backend.bookmarks).toHaveLength(3);
+  });
+
+  it('keeps edits and deletions that are made after a clock that ran ahead was set right', async () => {
+    const state = await start();
+    jest.setSystemTime(NOW + 5 * 3_600_000);
+    for (const number of [1, 2]) state().addBookmark(verse(2, number, { note: 'early' }));
+    await pushed();
+    jest.setSystemTime(NOW);
+    state().updateNote(2, 1, 'later');
+    state().removeBookmark(2, 2);
+    await pushed();
+    await start();
+    expect((await start())().bookmarks).toMatchObject([{ verseNumber: 1, note: 'later' }]);
+    expect(backend.bookmarks).toHaveLength(1);
+  });
+
+  it('deletes what was deleted, not what the account has of the same verse', async () => {
+    const state = await start();
+    state().toggleBookmark(verse(2, 255));
+    state().toggleBookmark(verse(2, 255));
+    backend.bookmarks = [sent(2, 255, NOW - 1, { note: 'the account’s' })];
+    await state().joinAccount();
+    expect(state().bookmarks).toMatchObject([{ note: 'the account’s' }]);
+    expect(backend.bookmarks).toHaveLength(1);
   });
 
   it('sends at the next start what was marked offline, and only then', async () => {

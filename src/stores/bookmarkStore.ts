@@ -10,13 +10,16 @@ import { generateId } from '@/utils/shortId';
 import { type Deletions, joinBookmarks, type Marks, mergeMarks, withDefaults } from './bookmarkMerge';
 import {
   type Bookmark,
+  type BookmarkChanges,
   type BookmarkCollection,
   createDefaultCollections,
   keyOf,
   listOf,
+  timeAfter,
   toBookmark,
   toCollection,
   verseKey,
+  withChanges,
 } from './bookmarkRecords';
 import { readEarlierBookmarks } from './earlierBookmarks';
 
@@ -75,6 +78,10 @@ export interface BookmarkStore extends Kept {
 
 const KEY = 'bookmark-store';
 
+/** The deletion of each, in the version that is known here. */
+const deletionsOf = (items: readonly { id: string; updatedAt: number }[]): Deletions =>
+  Object.fromEntries(items.map((item) => [item.id, timeAfter(item)]));
+
 export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
   let clearings = 0;
 
@@ -84,14 +91,17 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     if (before !== clearings) throw new Error('The data was cleared');
     const bookmarks = listOf(sent.bookmarks, toBookmark);
     const collections = listOf(sent.collections, toCollection);
-    if (bookmarks.length === 0 && collections.length === 0) return;
     const deletions = isRecord(sent.deletions) ? (sent.deletions as Deletions) : {};
     set((state) => {
       const { _lastSyncedAt, isUnsent } = state;
       const marks = mergeMarks(state, { bookmarks, collections, deletions });
       // Mostly there is no news. Then nothing is written either: with thousands of notes that takes long.
-      const isNews = [...marks.bookmarks, ...marks.collections].some(({ updatedAt }) => updatedAt > _lastSyncedAt);
-      return { ...marks, _lastSyncedAt: isNews && !isUnsent ? Date.now() : _lastSyncedAt };
+      const isNews = marks.bookmarks !== state.bookmarks || marks.collections !== state.collections;
+      return {
+        ...marks,
+        isUnsent: isUnsent || marks.deletions !== state.deletions,
+        _lastSyncedAt: isNews && !isUnsent ? Date.now() : _lastSyncedAt,
+      };
     });
   };
 
@@ -126,11 +136,9 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     get().syncToBackend();
   };
 
-  const changeBookmark = (surah: number, verse: number, changes: Partial<Bookmark>) =>
+  const changeBookmark = (surah: number, verse: number, changes: BookmarkChanges) =>
     edit(({ bookmarks }) => ({
-      bookmarks: bookmarks.map((bookmark) =>
-        keyOf(bookmark) === verseKey(surah, verse) ? { ...bookmark, ...changes, updatedAt: Date.now() } : bookmark,
-      ),
+      bookmarks: bookmarks.map((bookmark) => (keyOf(bookmark) === verseKey(surah, verse) ? withChanges(bookmark, changes) : bookmark)),
     }));
 
   return {
@@ -156,17 +164,15 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     },
     updateCollection: (id, changes) =>
       edit(({ collections }) => ({
-        collections: collections.map((other) => (other.id === id ? { ...other, ...changes, updatedAt: Date.now() } : other)),
+        collections: collections.map((other) => (other.id === id ? { ...other, ...changes, updatedAt: timeAfter(other) } : other)),
       })),
     deleteCollection(id) {
-      if (!get().collections.some((collection) => collection.id === id && !collection.isDefault)) return get().syncToBackend();
-      const now = Date.now();
+      const deleted = get().collections.filter((collection) => collection.id === id && !collection.isDefault);
+      if (deleted.length === 0) return get().syncToBackend();
       edit(({ collections, bookmarks, deletions }) => ({
         collections: collections.filter((collection) => collection.id !== id),
-        bookmarks: bookmarks.map((bookmark) =>
-          bookmark.collectionId === id ? { ...bookmark, collectionId: null, updatedAt: now } : bookmark,
-        ),
-        deletions: { ...deletions, [id]: now },
+        bookmarks: bookmarks.map((bookmark) => (bookmark.collectionId === id ? withChanges(bookmark, { collectionId: null }) : bookmark)),
+        deletions: { ...deletions, ...deletionsOf(deleted) },
       }));
     },
     reorderCollections: (ids) =>
@@ -174,7 +180,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
         _syncVersion: _syncVersion + 1,
         collections: collections.map((collection) =>
           ids.includes(collection.id)
-            ? { ...collection, sortOrder: ids.indexOf(collection.id), updatedAt: Date.now() }
+            ? { ...collection, sortOrder: ids.indexOf(collection.id), updatedAt: timeAfter(collection) }
             : collection,
         ),
       })),
@@ -188,20 +194,23 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
           ...(note !== undefined && { note }),
         });
       } else {
-        const bookmark = toBookmark({ ...verse, collectionId, note, createdAt: Date.now() })!;
+        const now = Date.now();
+        const bookmark = toBookmark({ ...verse, collectionId, note, createdAt: now, notedAt: now, filedAt: now })!;
         edit(({ bookmarks }) => ({ bookmarks: [bookmark, ...bookmarks] }));
       }
       return get().getBookmark(surahNumber, verseNumber)!;
     },
     removeBookmark: (surah, verse) =>
-      edit(({ bookmarks, deletions }) => ({
-        bookmarks: bookmarks.filter((bookmark) => keyOf(bookmark) !== verseKey(surah, verse)),
-        deletions: { ...deletions, [verseKey(surah, verse)]: Date.now() },
-      })),
+      edit(({ bookmarks, deletions }) => {
+        const isMeant = (bookmark: Bookmark) => keyOf(bookmark) === verseKey(surah, verse);
+        return {
+          bookmarks: bookmarks.filter((bookmark) => !isMeant(bookmark)),
+          deletions: { ...deletions, ...deletionsOf(bookmarks.filter(isMeant)) },
+        };
+      }),
     removeAllBookmarks() {
-      const now = Date.now();
-      const deleted = Object.fromEntries(get().bookmarks.map((bookmark) => [keyOf(bookmark), now]));
-      if (get().bookmarks.length > 0) edit(({ deletions }) => ({ bookmarks: [], deletions: { ...deletions, ...deleted } }));
+      if (get().bookmarks.length === 0) return;
+      edit(({ bookmarks, deletions }) => ({ bookmarks: [], deletions: { ...deletions, ...deletionsOf(bookmarks) } }));
     },
     toggleBookmark(bookmark) {
       const { surahNumber, verseNumber } = bookmark;
@@ -233,7 +242,13 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     async joinAccount() {
       await restored;
       // What this phone has told the backend as a guest, or is telling it now, the account may never have heard.
-      set(({ _syncVersion }) => ({ _lastSyncedAt: 0, isUnsent: true, _syncVersion: _syncVersion + 1 }));
+      set(({ _syncVersion, deletions }) => ({
+        _lastSyncedAt: 0,
+        isUnsent: true,
+        _syncVersion: _syncVersion + 1,
+        // Earlier versions named the verse: its bookmark in the account may be another one.
+        deletions: Object.fromEntries(Object.entries(deletions).filter(([key]) => !key.includes(':'))),
+      }));
       // At once: the user's other phone may be signing in just now.
       await sync().catch(() => get().syncToBackend());
     },

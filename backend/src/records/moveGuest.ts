@@ -1,38 +1,5 @@
-import type { Dated, RecordKinds, Records } from './records.ts';
-
-type Bookmarks = RecordKinds['bookmarks'];
-type Verse = { surahNumber?: unknown; verseNumber?: unknown };
-type Marked = Dated & { createdAt?: number; note?: string; collectionId?: string | null };
-
-/** Each verse has one bookmark, whatever its id. */
-const verseOf = (bookmark: Dated) => {
-  const { surahNumber, verseNumber } = bookmark as Verse;
-  return surahNumber && verseNumber ? `${surahNumber}:${verseNumber}` : bookmark.id;
-};
-
-function newest(keyOf: (item: Dated) => string, mine: Dated[], theirs: Dated[]): Dated[] {
-  const merged = new Map(mine.map((item) => [keyOf(item), item]));
-  for (const item of theirs) {
-    const known = merged.get(keyOf(item));
-    if (!known) merged.set(keyOf(item), item);
-    else if ((item.updatedAt ?? 0) > (known.updatedAt ?? 0)) merged.set(keyOf(item), over(known, item));
-  }
-  return [...merged.values()];
-}
-
-/** A verse that a guest has marked without knowing the account's bookmark keeps the note and the collection of that. */
-function over(older: Marked, newer: Marked): Marked {
-  const { createdAt = 0, updatedAt = 0, note, collectionId } = newer;
-  if (createdAt <= (older.updatedAt ?? 0)) return newer;
-  return {
-    ...newer,
-    note: note || older.note,
-    collectionId: collectionId ?? older.collectionId,
-    createdAt: older.createdAt,
-    // Else the guest's phone would take its own version for as new.
-    updatedAt: updatedAt + 1,
-  };
-}
+import { joinMarks } from './bookmarks.ts';
+import type { Records } from './records.ts';
 
 const withoutNull = (values: object) =>
   Object.fromEntries(Object.entries(values).filter(([, value]) => value !== null));
@@ -42,15 +9,10 @@ export function moveGuest(records: Records, guest: string, account: string) {
   const theirs = records.all(guest);
 
   if (theirs.bookmarks) {
-    const mine: Bookmarks = records.read(account, 'bookmarks') ?? {
-      bookmarks: [],
-      collections: [],
-    };
-    records.write(account, 'bookmarks', {
-      ...mine,
-      bookmarks: newest(verseOf, mine.bookmarks, theirs.bookmarks.bookmarks),
-      collections: newest(({ id }) => id, mine.collections, theirs.bookmarks.collections),
-    });
+    const mine = records.read(account, 'bookmarks') ?? { bookmarks: [], collections: [] };
+    // What the guest has deleted was the guest's.
+    const { bookmarks, collections } = theirs.bookmarks;
+    records.write(account, 'bookmarks', joinMarks(mine, { bookmarks, collections }));
   }
 
   if (theirs.readingProgress) {

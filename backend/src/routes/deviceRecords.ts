@@ -3,6 +3,7 @@ import type { Env } from '../http/context.ts';
 import { ownerOf } from '../http/device.ts';
 import { isObject, objectBody, pathNumber, type JsonObject } from '../http/input.ts';
 import { done, Refusal } from '../http/reply.ts';
+import { joinMarks } from '../records/bookmarks.ts';
 import type { Dated, RecordKinds, Records } from '../records/records.ts';
 
 function checkedPreferences(body: JsonObject): RecordKinds['prayerPreferences'] {
@@ -56,13 +57,14 @@ export function deviceRecordsRoutes(records: Records) {
     .post('/bookmarks/sync', async (c) => {
       const owner = ownerOf(c);
       const body = await objectBody(c);
-      const deletions = checkedDeletions(body.deletions);
-      // Replaced, not merged: else what was deleted on the phone would come back.
-      records.write(owner, 'bookmarks', {
+      const sent = {
         bookmarks: checkedList('bookmarks', body.bookmarks),
         collections: checkedList('collections', body.collections),
-        deletions: deletions && { ...records.read(owner, 'bookmarks')?.deletions, ...deletions },
-      });
+        deletions: checkedDeletions(body.deletions),
+      };
+      const kept = records.read(owner, 'bookmarks');
+      // Without them, what the phone no longer has is what was deleted there.
+      records.write(owner, 'bookmarks', kept && sent.deletions ? joinMarks(kept, sent) : sent);
       return done(c);
     })
 

@@ -1,0 +1,89 @@
+import type { Dated, RecordKinds } from './records.ts';
+
+export type Marks = RecordKinds['bookmarks'];
+
+/** Bookmarks of earlier versions of the app lack the times of their fields, and their ids differ from phone to phone. */
+type Bookmark = Dated & {
+  surahNumber?: unknown;
+  verseNumber?: unknown;
+  createdAt?: number;
+  note?: string;
+  notedAt?: number;
+  collectionId?: string | null;
+  filedAt?: number;
+};
+
+/** No phone's clock gets this far: a later date is damage, and nothing could ever be newer. */
+const LATEST = Date.UTC(2200, 0);
+const timeOf = (time: unknown) => (typeof time === 'number' && time < LATEST ? time : 0);
+const updatedAt = (item: Dated) => timeOf(item.updatedAt);
+
+/** Anything may stand in a field. */
+const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
+const verseOf = ({ surahNumber, verseNumber }: Bookmark) => `${textOf(surahNumber)}:${textOf(verseNumber)}`;
+
+/** Whatever comes first, the same version must stay. */
+const isNewer = (at: number, value: unknown, otherAt: number, other: unknown) =>
+  at > otherAt || (at === otherAt && textOf(value) > textOf(other));
+
+/** Phones may each have changed another field. */
+function joinBookmarks(mine: Bookmark, theirs: Bookmark): Bookmark {
+  const noted = [mine, theirs].map(({ notedAt, ...item }) => timeOf(notedAt) || updatedAt(item)) as [number, number];
+  const filed = [mine, theirs].map(({ filedAt, ...item }) => timeOf(filedAt) || updatedAt(item)) as [number, number];
+  return {
+    ...mine,
+    note: isNewer(noted[1], theirs.note, noted[0], mine.note) ? theirs.note : mine.note,
+    collectionId: isNewer(filed[1], theirs.collectionId, filed[0], mine.collectionId) ? theirs.collectionId : mine.collectionId,
+    updatedAt: Math.max(updatedAt(mine), updatedAt(theirs)),
+    ...((mine.notedAt ?? theirs.notedAt) !== undefined && { notedAt: Math.max(...noted), filedAt: Math.max(...filed) }),
+  };
+}
+
+const joinCollections = (mine: Dated, theirs: Dated) =>
+  isNewer(updatedAt(theirs), JSON.stringify(theirs), updatedAt(mine), JSON.stringify(mine)) ? theirs : mine;
+
+function joinLists<T extends Dated>(sent: readonly T[], kept: readonly T[], join: (mine: T, theirs: T) => T): T[] {
+  const joined = new Map<string, T>();
+  for (const item of [...sent, ...kept]) {
+    const other = joined.get(item.id);
+    joined.set(item.id, other ? join(other, item) : item);
+  }
+  return [...joined.values()];
+}
+
+/**
+ * What a phone sends together with what the user's other phones have sent. Deleted is what was deleted after its last
+ * change. A verse marked on two phones has two bookmarks here, until a phone makes one of them.
+ */
+export function joinMarks(kept: Marks, sent: Marks): Marks {
+  const deletions = { ...kept.deletions };
+  const forget = (key: string, time: unknown) => {
+    deletions[key] = Math.max(timeOf(deletions[key]), timeOf(time));
+  };
+  for (const [key, time] of Object.entries(sent.deletions ?? {})) forget(key, time);
+  const isLeft = (item: Dated) => {
+    const deletedAt = timeOf(deletions[item.id]);
+    return !deletedAt || deletedAt < updatedAt(item);
+  };
+
+  // Earlier versions name the verse: of what the phone knew, that one bookmark is meant.
+  for (const bookmark of kept.bookmarks) {
+    const time = timeOf(sent.deletions?.[verseOf(bookmark)]);
+    if (time && time >= updatedAt(bookmark)) forget(bookmark.id, time);
+  }
+  const known = new Map(kept.bookmarks.filter(isLeft).map((bookmark) => [verseOf(bookmark), bookmark]));
+  const named = sent.bookmarks.map((bookmark: Bookmark) => {
+    const same = known.get(verseOf(bookmark));
+    const isSame = same && bookmark.notedAt === undefined && timeOf(bookmark.createdAt) <= updatedAt(same);
+    return isSame ? { ...bookmark, id: same.id } : bookmark;
+  });
+  // And they know no ids: they are told of the verse.
+  for (const bookmark of [...named, ...kept.bookmarks]) {
+    if (!isLeft(bookmark)) forget(verseOf(bookmark), deletions[bookmark.id]);
+  }
+  return {
+    bookmarks: joinLists<Bookmark>(named, kept.bookmarks, joinBookmarks).filter(isLeft),
+    collections: joinLists(sent.collections, kept.collections, joinCollections).filter(isLeft),
+    deletions,
+  };
+}
