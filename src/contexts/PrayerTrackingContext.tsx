@@ -73,7 +73,8 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   }, []);
 
   const value = useMemo<PrayerTrackingContextValue>(() => {
-    const { today: todayPrayers, streak, weeklyRecords } = trackingOn(tracked, stored);
+    const { today: todayPrayers, streak, weeklyRecords: days } = trackingOn(tracked, stored);
+    const weeklyRecords = days.filter(({ date }) => date <= today);
     const stats = statsOf(today, weeklyRecords, streak);
     return {
       todayPrayers,

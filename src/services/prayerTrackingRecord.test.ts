@@ -65,6 +65,14 @@ test("a new day starts without yesterday's marks, and the oldest of fifteen days
   expect(weeklyRecords).toEqual([day('2025-03-07', 'ogle'), ...days.slice(0, 13)]);
 });
 
+test('fourteen days marked under a date ahead leave the marks of today and of the days before', async () => {
+  const ahead = Array.from({ length: 14 }, (_, index) => day(`2026-02-${28 - index}`, 'imsak'));
+  const before = day('2025-03-06', 'ogle');
+  await storage.setItem(KEY, JSON.stringify({ weeklyRecords: [...ahead, before] }));
+  await markPrayer('ogle');
+  expect((await stored()).weeklyRecords).toEqual([...ahead, day('2025-03-07', 'ogle'), before]);
+});
+
 test("an evening's prayer that is marked after midnight counts for its own day, and its streak goes on", async () => {
   const yesterday = day('2025-03-06', 'imsak', 'ogle', 'ikindi', 'aksam');
   await storage.setItem(KEY, JSON.stringify({ streak: 3, lastCompletedDate: '2025-03-05', weeklyRecords: [yesterday] }));

@@ -90,13 +90,18 @@ export function trackingOn(date: string, stored: PrayerTrackingState): PrayerTra
   };
 }
 
+/** The newest days, newest first. Those ahead of today were marked under a wrong clock, and take no other's place. */
+export function newestDays<T extends { date: string }>(days: readonly T[], today = getTodayInTimezone()): T[] {
+  const sorted = [...days].sort((a, b) => (a.date < b.date ? 1 : -1));
+  const isAhead = ({ date }: T) => date > today;
+  return [...sorted.filter(isAhead).slice(0, MOST_DAYS), ...sorted.filter((day) => !isAhead(day)).slice(0, MOST_DAYS)];
+}
+
 function withMark(date: string, key: TrackedPrayerKey, { today, ...state }: PrayerTrackingState): PrayerTrackingState {
   const prayers = { ...today, [key]: true };
   const allCompleted = areAllMarked(prayers);
   const isNewlyCompleted = allCompleted && state.lastCompletedDate !== date;
-  const weeklyRecords = [{ date, prayers, allCompleted }, ...state.weeklyRecords.filter((day) => day.date !== date)]
-    .sort((a, b) => (a.date < b.date ? 1 : -1))
-    .slice(0, MOST_DAYS);
+  const weeklyRecords = newestDays([{ date, prayers, allCompleted }, ...state.weeklyRecords.filter((day) => day.date !== date)]);
   const before = state.lastCompletedDate === dayBefore(date) ? state.streak : 0;
   return {
     today: prayers,

@@ -2,6 +2,7 @@ import { create } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { pushSurahPosition } from '@/services/surahPositionPush';
 import { persistState } from '@/storage/persistState';
+import { isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { likeDefaults } from '@/utils/likeDefaults';
 import { generateId } from '@/utils/shortId';
@@ -15,10 +16,15 @@ import {
   DEFAULT_STREAK,
   getToday,
   joinDays,
+  lengthOf,
   logOf,
+  longerRun,
+  NO_RUN,
   type ReadingGoal,
+  type ReadingRun,
+  runOf,
+  runToKeep,
   type StreakConfig,
-  streakOf,
   targetOfToday,
 } from './readingDays';
 import {
@@ -116,8 +122,7 @@ const INITIAL = {
   dailyLogs: [] as readonly DailyReadingLog[],
   streakConfig: DEFAULT_STREAK,
   currentStreak: 0,
-  /** YYYY-MM-DD, or nothing. */
-  streakBegan: '',
+  longRun: NO_RUN,
   bestStreak: 0,
   _migrationVersion: 0,
   _isMigrated: false,
@@ -298,9 +303,10 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
     todayLog: () => logOf(get().dailyLogs, getToday()),
     updateTodayLog: (changes) => set(({ dailyLogs }) => ({ dailyLogs: changeToday(dailyLogs, changes) })),
     calculateStreak: () =>
-      set(({ dailyLogs, streakConfig, streakBegan, bestStreak }) => {
-        const { days, began } = streakOf(dailyLogs, streakConfig, streakBegan);
-        return { currentStreak: days, streakBegan: began, bestStreak: Math.max(days, bestStreak) };
+      set(({ dailyLogs, streakConfig, longRun, bestStreak }) => {
+        const run = runOf(dailyLogs, streakConfig, longRun);
+        const days = lengthOf(run);
+        return { currentStreak: days, longRun: runToKeep(run, longRun), bestStreak: Math.max(days, bestStreak) };
       }),
 
     getJuzPercent: (juz) => juzPercentOf(readInJuzs(get().highWater.juz), juz),
@@ -370,13 +376,13 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
       if (!isRecord(stored) || !isRecord(stored.state)) return;
       await restored;
       const theirs = restoreProgress(stored.state);
-      set(({ cursor, highWater, surahPositions, lastPositions, dailyLogs, currentStreak, streakBegan, bestStreak }) => ({
+      set(({ cursor, highWater, surahPositions, lastPositions, dailyLogs, longRun, bestStreak }) => ({
         highWater: joinMarks(highWater, theirs.highWater),
         surahPositions: joinMaps(surahPositions, theirs.surahPositions),
         lastPositions: joinPositions(lastPositions, theirs.lastPositions),
         // A day that both know may be the same reading.
         dailyLogs: [...theirs.dailyLogs.filter(({ date }) => !dailyLogs.some((log) => log.date === date)), ...dailyLogs],
-        streakBegan: theirs.currentStreak > currentStreak ? theirs.streakBegan : streakBegan,
+        longRun: longerRun(longRun, theirs.longRun),
         bestStreak: Math.max(bestStreak, theirs.bestStreak),
         ...(cursor.globalVerse <= 1 && { cursor: theirs.cursor, autoPin: theirs.autoPin }),
       }));
@@ -413,16 +419,21 @@ const joinPositions = (changed: LastPositions, stored: LastPositions): LastPosit
   page: changed.page ?? stored.page,
 });
 
+function restoreRun({ longRun, streakBegan, currentStreak }: Record<string, unknown>): ReadingRun {
+  // Earlier versions kept its beginning only.
+  const began = Date.parse(String(streakBegan));
+  const last = began + (Number(currentStreak) - 1) * DAY_MS;
+  return likeDefaults(last >= began ? { began: isoDate(began), last: isoDate(last) } : NO_RUN, longRun);
+}
+
 function restoreProgress(stored: Record<string, unknown>) {
   const positions = recordOr<Record<string, SurahPosition>>(stored.surahPositions, {});
   const last = recordOr<Record<string, unknown>>(stored.lastPositions, {});
   // Earlier versions estimated its page.
   const cursor = likeDefaults(DEFAULT_CURSOR, stored.cursor);
   return {
-    ...likeDefaults(
-      { currentStreak: 0, streakBegan: '', bestStreak: 0, _migrationVersion: 0, _isMigrated: false },
-      stored,
-    ),
+    ...likeDefaults({ currentStreak: 0, bestStreak: 0, _migrationVersion: 0, _isMigrated: false }, stored),
+    longRun: restoreRun(stored),
     cursor: { ...cursor, pageNumber: resolveGlobalVerse(cursor.globalVerse).pageNumber },
     highWater: restoreHighWater(stored.highWater),
     pins: recordsIn<ReadingPin>(stored.pins).filter((pin) => hasNumber(pin, 'globalVerse')),
@@ -453,7 +464,7 @@ const restored = persistState(useProgressStore, {
     sessionHistory: joinLists,
     dailyLogs: joinDays,
     currentStreak: Math.max,
-    streakBegan: (changed, stored) => stored || changed,
+    longRun: longerRun,
     bestStreak: Math.max,
   },
 });

@@ -1,12 +1,12 @@
 import { dayBefore, isoDate } from '@/utils/isoDate';
-import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
+import { DAY_MS, HOUR_MS, wallClockAt } from '@/utils/wallClock';
 
-/** So far back the logs are complete. */
-const LOGGED_DAYS = 365;
+/** A year and the day under way. */
+const LOGGED_DAYS = 366;
 const USUAL_DAILY_PAGES = 4;
 
 export interface DailyReadingLog {
-  /** YYYY-MM-DD, by the calendar of UTC: a journey doesn't break a streak. */
+  /** YYYY-MM-DD, the reader's own day; earlier versions wrote that of UTC. */
   date: string;
   versesRead: number;
   pagesRead: number;
@@ -37,7 +37,7 @@ export interface StreakConfig {
 
 export const DEFAULT_STREAK: StreakConfig = { graceMinVerses: 1, timezone: 'Europe/Istanbul', resetHour: 0 };
 
-export const getToday = (resetHour = 0): string => isoDate(Date.now() - resetHour * HOUR_MS);
+export const getToday = (resetHour = 0): string => isoDate(wallClockAt(Date.now()) - resetHour * HOUR_MS);
 
 /** The days up to today, the oldest first. */
 export function getLastNDays(count: number): string[] {
@@ -61,30 +61,52 @@ export function joinDays(made: readonly DailyReadingLog[], stored: readonly Dail
   return [...stored.filter(({ date }) => !made.some((log) => log.date === date)), ...joined];
 }
 
-/** Lays the changes over today's log; logs of more than a year ago go. */
+/**
+ * Lays the changes over today's log. The oldest go when there are too many, however long ago they seem: the date may be
+ * wrong.
+ */
 export function changeToday(logs: readonly DailyReadingLog[], changes: Partial<DailyReadingLog>): DailyReadingLog[] {
   const today = getToday();
-  const yearAgo = `${Number(today.slice(0, 4)) - 1}${today.slice(4)}`;
-  const others = logs.filter(({ date }) => date !== today && date >= yearAgo);
-  return [...others, { ...logOf(logs, today), ...changes, date: today }];
+  const others = logs.filter(({ date }) => date !== today);
+  return [...others, { ...logOf(logs, today), ...changes, date: today }]
+    .sort((a, b) => (a.date < b.date ? -1 : 1))
+    .slice(-LOGGED_DAYS);
 }
 
+/** Days read without a gap. */
+export interface ReadingRun {
+  /** YYYY-MM-DD, or nothing. */
+  began: string;
+  last: string;
+}
+
+export const NO_RUN: ReadingRun = { began: '', last: '' };
+
+export const lengthOf = ({ began, last }: ReadingRun) => (began ? (Date.parse(last) - Date.parse(began)) / DAY_MS + 1 : 0);
+
 /**
- * The days read without a gap, up to today or, while today is unread, up to yesterday. One that is longer than the logs
- * goes on from the day on which it is known to have begun.
+ * The run up to today or, while today is unread, up to yesterday. One that is longer than the logs goes on from what is
+ * known of it.
  */
-export function streakOf(logs: readonly DailyReadingLog[], { graceMinVerses, resetHour }: StreakConfig, began = '') {
+export function runOf(logs: readonly DailyReadingLog[], { graceMinVerses, resetHour }: StreakConfig, known: ReadingRun): ReadingRun {
   const read = new Set(logs.filter(({ versesRead }) => versesRead >= graceMinVerses).map(({ date }) => date));
   const today = getToday(resetHour);
   const last = read.has(today) ? today : dayBefore(today);
-  const streak = { days: 0, began: '' };
-  for (let day = last; read.has(day); day = dayBefore(day)) {
-    streak.days++;
-    streak.began = day;
-  }
-  if (streak.days < LOGGED_DAYS || !began || began > streak.began) return streak;
-  return { days: (Date.parse(last) - Date.parse(began)) / DAY_MS + 1, began };
+  let began = '';
+  for (let day = last; read.has(day); day = dayBefore(day)) began = day;
+  if (!began) return NO_RUN;
+  const goesOn = known.began !== '' && known.began < began && dayBefore(began) <= known.last;
+  return { began: goesOn ? known.began : began, last };
 }
+
+export const longerRun = (a: ReadingRun, b: ReadingRun): ReadingRun => (lengthOf(a) >= lengthOf(b) ? a : b);
+
+/**
+ * The run to remember for when the logs no longer reach back to its beginning. A short one doesn't take its place: with a
+ * wrong date every run seems to have ended.
+ */
+export const runToKeep = (run: ReadingRun, known: ReadingRun): ReadingRun =>
+  lengthOf(run) >= Math.min(lengthOf(known), LOGGED_DAYS / 2) ? run : known;
 
 /** What to read today so that the goal is reached in time. */
 export function targetOfToday(goal: ReadingGoal | null, logs: readonly DailyReadingLog[]): number {
