@@ -102,6 +102,22 @@ test('the language stands in the query alone', async () => {
   });
 });
 
+test('what a surah is called has a meaning in every language but Arabic', async () => {
+  const meanings: Record<string, string> = {};
+  for (const language of ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa']) {
+    const { surahs } = await content(`/surahs?lang=${language}`);
+    assert.equal(surahs.every((surah: any) => surah.anlam_tr), language !== 'ar', language);
+    meanings[language] = surahs[1].anlam_tr;
+  }
+  const { tr, en, de, ms, fa } = meanings;
+  assert.deepEqual([tr, en, de, ms, fa], ['Sığır', 'The Cow', 'Die Kuh', 'Lembu Betina', 'گاو ماده']);
+});
+
+test('a search tells in which language it looked for verses', async () => {
+  const languageOf = async (language: string) => (await content(`/search?q=xyz&lang=${language}`)).results.meal_dili;
+  assert.deepEqual([await languageOf('de'), await languageOf('tr'), await languageOf('ar')], ['en', 'tr', 'ar']);
+});
+
 test('the popular topics answer in every language with verses about them', async () => {
   const search = async (text: string, language: string, more = '') =>
     (await content(`/search?${new URLSearchParams({ q: text, lang: language })}${more}`)).results.verses;

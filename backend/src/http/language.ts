@@ -1,6 +1,6 @@
 import type { Ctx } from './context.ts';
 
-const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'] as const;
+export const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'] as const;
 export type Language = (typeof LANGUAGES)[number];
 
 const known = (text: string | undefined): Language =>

@@ -1,9 +1,9 @@
 import { fold } from '../fold.ts';
-import type { Language } from '../http/language.ts';
+import { type Language, LANGUAGES } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
-import { arabic, surahNamesIn, surahTexts } from './text.ts';
-import { TRANSLATED, translation, translationLanguage, type TranslationLanguage } from './translations.ts';
-import { surah, verse } from './verses.ts';
+import { arabic, surahTexts } from './text.ts';
+import { translation, translationLanguage, type TranslationLanguage } from './translations.ts';
+import { surah, surahMeaning, verse } from './verses.ts';
 
 /** Takes up to 50 ms the first time. */
 export const foldedTexts = remembered((language: TranslationLanguage | 'ar') =>
@@ -11,8 +11,8 @@ export const foldedTexts = remembered((language: TranslationLanguage | 'ar') =>
 );
 
 const surahNames = surahTexts.map(({ turkish, latin, arabic: inArabic }, index) => {
-  const translated = TRANSLATED.map((language) => surahNamesIn(language)[index]!);
-  return [turkish, latin, inArabic, ...translated].map(fold);
+  const meanings = LANGUAGES.map((language) => surahMeaning(index + 1, language)).filter(Boolean);
+  return [turkish, latin, inArabic, ...meanings].map(fold);
 });
 
 /** Verses whose text in the reader's language has the words in it. */

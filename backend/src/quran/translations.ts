@@ -4,7 +4,7 @@ import { remembered } from '../remembered.ts';
 import { verseAt } from './order.ts';
 import { inPackage } from './text.ts';
 
-export const TRANSLATED = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
+const TRANSLATED = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
 export type TranslationLanguage = (typeof TRANSLATED)[number];
 
 /** German, Malay and Persian readers get English; Arabic ones need no translation. */

@@ -1,4 +1,5 @@
 import type { Language } from '../http/language.ts';
+import { wording } from '../texts/tables.ts';
 import {
   JUZ_COUNT,
   juzSpan,
@@ -29,11 +30,11 @@ function surahName(surah: number, language: Language): string {
   return language === 'ar' ? inArabic : latin;
 }
 
-/** What a surah's name means. */
-function surahMeaning(surah: number, language: Language): string {
+/** What a surah's name means. Where the package doesn't tell, we do. */
+export function surahMeaning(surah: number, language: Language): string {
+  const own = wording('surahs', String(surah), language).meaning;
   const translated = translationLanguage(language);
-  // In Turkish the package only has the name itself.
-  return translated && translated !== 'tr' ? surahNamesIn(translated)[surah - 1]! : '';
+  return own ?? (translated ? surahNamesIn(translated)[surah - 1]! : '');
 }
 
 const inTurkish: string[] = [];

@@ -17,6 +17,7 @@ import { labels, resolve, tint } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
 import { hapticLight } from '@/utils/haptics';
 import { FontSizeControl } from './FontSizeControl';
+import { useWordTexts } from './useWordTexts';
 
 const FONTS = Object.keys(ARABIC_FONT_LABELS) as ArabicFont[];
 
@@ -32,6 +33,7 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
   const settings = useQuranStore();
   const { arabicFont, selectedMeal, selectedReciter, translationMode, showWordHighlight } = settings;
 
+  const wordTexts = useWordTexts(verse?.sure_id);
   const meals = mealsIn(verse);
   const chosenMeal = meals.find(({ key }) => key === selectedMeal) ?? meals[0];
   const otherMeals = meals.filter(({ popular }) => !popular);
@@ -89,14 +91,19 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
       )}
 
       <InsetGroupedSection header={t('reader.advanced')}>
-        <SettingRow
-          title={t('reader.wordByWord')}
-          toggle={{
-            value: translationMode === 'wordByWord',
-            onToggle: (isOn) => settings.setTranslationMode(isOn ? 'wordByWord' : 'meal'),
-          }}
-        />
-        <InsetSeparator inset={16} />
+        {wordTexts && (
+          <>
+            <SettingRow
+              title={t('reader.wordByWord')}
+              subtitle={t(wordTexts === 'meanings' ? 'reader.wordMeanings' : 'reader.wordReadings')}
+              toggle={{
+                value: translationMode === 'wordByWord',
+                onToggle: (isOn) => settings.setTranslationMode(isOn ? 'wordByWord' : 'meal'),
+              }}
+            />
+            <InsetSeparator inset={16} />
+          </>
+        )}
         <SettingRow title={t('reader.wordHighlight')} toggle={{ value: showWordHighlight, onToggle: settings.setShowWordHighlight }} />
       </InsetGroupedSection>
 

@@ -24,7 +24,8 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
   const scheme = isLight ? 'light' : 'dark';
   const showsReading = shouldShowOkunus(language);
   if (!words) return <ActivityIndicator size="small" color={resolve(tint.tintPrimary, scheme)} />;
-  if (words.length === 0) return null;
+  // The verse itself stands above: without readings and meanings there is nothing to add.
+  if (!words.some(({ okunusu, anlam }) => (showsReading && okunusu) || anlam)) return null;
 
   const line = resolve(separatorsFills.separator, scheme);
   const look = { backgroundColor: resolve(separatorsFills.fillQuaternary, scheme), borderColor: line };

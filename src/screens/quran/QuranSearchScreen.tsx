@@ -117,6 +117,13 @@ export function QuranSearchScreen() {
             data={results.rows}
             keyExtractor={({ number }) => number}
             onEndReached={() => !isLoading && results.findMore?.()}
+            ListEmptyComponent={
+              results.isInEnglish ? (
+                <Text {...liveRegion} style={[styles.hint, { color: c.labelSecondary }]}>
+                  {t('searchScreen.versesInEnglish')}
+                </Text>
+              ) : undefined
+            }
             renderItem={({ item }) => <ResultCard row={item} onPress={openResult} colors={c} />}
             {...searchedList}
             contentContainerStyle={[styles.results, space]}
@@ -332,6 +339,7 @@ const styles = StyleSheet.create({
   filter: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 14, borderRadius: 18 },
   filterText: { fontSize: 14, lineHeight: 19 },
   activeFilter: { fontWeight: '600' },
+  hint: { fontSize: 15, lineHeight: 21, textAlign: 'center', padding: 24 },
   results: { gap: 10, paddingHorizontal: 16, paddingTop: 8 },
   card: { gap: 8, padding: 14, borderRadius: 16 },
   cardHead: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },

@@ -19,6 +19,8 @@ interface Found {
   rows: SearchResultRow[];
   /** Brings what else there is. */
   findMore?: () => void;
+  /** Some readers have no verses in their own language, and search the English ones. */
+  isInEnglish?: boolean;
 }
 
 /** Searches once the user pauses. Whatever they do next takes its say from a search that still waits or is under way. */
@@ -49,7 +51,8 @@ export function useLibrarySearch() {
       asked.then((all) => {
         const rows = rowsOf(all, useQuranStore.getState().selectedMeal, text);
         // The backend knows no pages of hits: each time it is asked for twice as many.
-        return { rows, findMore: rows.length < most ? undefined : () => void find(text, wanted, 2 * most) };
+        const findMore = rows.length < most ? undefined : () => void find(text, wanted, 2 * most);
+        return { rows, findMore, isInEnglish: all.meal_dili === 'en' && t.language !== 'en' };
       }),
     );
     if (isShown) recentSearches.update((known) => withSearch(known, text.trim())).catch(() => undefined);

@@ -157,7 +157,7 @@ export const fetchMushafIndex = () => fetchRecord<ContentMushafIndex>('/mushaf/i
 export async function fetchSearchAll(query: string, filter = 'all', limit = 50): Promise<ContentSearchResult> {
   const path = `/search?q=${encoded(query)}&filter=${filter}&limit=${limit}`;
   const { results } = await fetchRecord<{ results?: Partial<ContentSearchResult> | null }>(path, 'Arama başarısız');
-  return { verses: recordsIn(results?.verses), surahs: recordsIn(results?.surahs) };
+  return { verses: recordsIn(results?.verses), surahs: recordsIn(results?.surahs), meal_dili: results?.meal_dili };
 }
 
 export const fetchSearchCategories = () =>

@@ -114,6 +114,8 @@ export interface ContentSearchCategory {
 export interface ContentSearchResult {
   verses: ContentVerse[];
   surahs: ContentSurah[];
+  /** The language in which verses were searched, if they were. */
+  meal_dili?: string;
 }
 
 export interface DailyContentBundle {
