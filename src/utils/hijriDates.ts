@@ -165,10 +165,11 @@ export interface ShownHijriDate {
   text: string;
 }
 
-/** A date (YYYY-MM-DD) in the app's language: by the backend's text where there is one, else by the arithmetical calendar. */
-export function describeHijri(text: string | undefined, date: string, t: Translate): ShownHijriDate {
+/** The backend's text in the app's language. Null without one: a calculated date is wrong on two days of three. */
+export function describeHijri(text: string | undefined, t: Translate): ShownHijriDate | null {
   const told = parseHijriText(text ?? '');
-  const { day, month, year } = told ?? hijriOn(Date.parse(date));
-  const monthName = month > 0 ? getHijriMonthName(month, t) : told!.monthName;
+  if (!told) return null;
+  const { day, month, year } = told;
+  const monthName = month > 0 ? getHijriMonthName(month, t) : told.monthName;
   return { day, monthName, year, text: `${day} ${monthName} ${year}` };
 }

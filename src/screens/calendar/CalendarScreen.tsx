@@ -45,17 +45,21 @@ export function CalendarScreen() {
   const { ramadan } = useRamadan();
   const { add, permission } = useCalendarExport();
 
-  const days = times.value?.prayerTimes ?? [];
   const cells = generateCalendarDays(shown, holyDays.value ?? [], today);
   const cell = cells.find(({ dateStr, isOtherMonth }) => dateStr === selected && !isOtherMonth);
-  const day = days.find(({ date }) => date === selected) ?? null;
+  const day = times.days.find(({ date }) => date === selected) ?? null;
   const monthName = getMonthName(shown.month - 1, t);
-  const hijri = describeHijri(day?.hijriDate, selected, t);
+  const hijri = describeHijri(day?.hijriDate, t);
 
+  /** Whoever goes on looking wants to know. */
+  const askAgain = () => {
+    if (times.hasFailed) times.retry();
+  };
   const select = (date: string) => {
     hapticSelection();
     animateLayout(reduced);
     setSelected(date);
+    askAgain();
   };
   const [opacity] = useState(() => new Animated.Value(1));
   const step = (months: number) => {
@@ -90,7 +94,7 @@ export function CalendarScreen() {
       <View style={styles.month}>
         <View style={styles.monthNames}>
           <Text role="heading" style={[styles.monthName, { color: c.label }]}>{`${monthName} ${shown.year}`}</Text>
-          <Text style={[styles.hijriMonth, { color: c.labelSecondary }]}>{`${hijri.monthName} ${hijri.year}`}</Text>
+          <Text style={[styles.hijriMonth, { color: c.labelSecondary }]}>{hijri && `${hijri.monthName} ${hijri.year}`}</Text>
         </View>
         {([-1, 1] as const).map((months) => (
           <Pressable
@@ -126,7 +130,10 @@ export function CalendarScreen() {
               day={day}
               isLoading={!times.value && !times.hasFailed}
               areTimesOpen={areTimesOpen}
-              onToggleTimes={() => setTimesOpen((isOpen) => !isOpen)}
+              onToggleTimes={() => {
+                setTimesOpen(!areTimesOpen);
+                askAgain();
+              }}
               onAddToCalendar={() => void add({ name: cell.specialName ?? '', date: cell.dateStr })}
             />
           )}
@@ -155,7 +162,7 @@ const styles = StyleSheet.create({
   month: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 16, paddingBottom: 10 },
   monthNames: { flex: 1 },
   monthName: { fontSize: 22, lineHeight: 28, fontWeight: '700' },
-  hijriMonth: { fontSize: 14, lineHeight: 18 },
+  hijriMonth: { minHeight: 18, fontSize: 14, lineHeight: 18 },
   step: { width: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.6 },
   ramadan: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 20, marginBottom: 10 },

@@ -130,14 +130,14 @@ export function ImsakiyeScreen() {
           <ChevronDownIcon size={12} color={c.labelSecondary} />
         </Pressable>
         <Text numberOfLines={1} style={[styles.hijri, { color: c.labelSecondary }]}>
-          {hijri.text}
+          {hijri?.text}
         </Text>
       </View>
       <MonthNavigation
         month={monthName}
         year={shown.year}
-        hijriMonth={hijri.monthName}
-        hijriYear={hijri.year}
+        hijriMonth={hijri?.monthName}
+        hijriYear={hijri?.year}
         onPrevMonth={() => step(-1)}
         onNextMonth={() => step(1)}
       />
@@ -158,7 +158,7 @@ export function ImsakiyeScreen() {
                 monthName={monthName}
                 dayName={getDayName(todayRow.dayOfWeek, t)}
                 times={todayRow.times}
-                hijriDate={hijri.text}
+                hijriDate={hijri?.text}
               />
             </>
           )}

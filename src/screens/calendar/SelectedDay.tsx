@@ -39,7 +39,7 @@ export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes,
   const { date, specialName } = cell;
   const monthName = getMonthName(date.getUTCMonth(), t);
   const dayName = getDayName(date.getUTCDay(), t);
-  const hijri = describeHijri(day?.hijriDate, cell.dateStr, t).text;
+  const hijri = describeHijri(day?.hijriDate, t)?.text;
   const holyDay = specialName && getLocalizedHolyDayName(specialName, t);
 
   const shareDate = async () => {

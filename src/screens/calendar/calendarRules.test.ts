@@ -24,14 +24,13 @@ test('marks belong to the days of the month alone', () => {
   expect(cells.some(({ isToday }) => isToday)).toBe(false);
 });
 
-// The calculated Ramadan of 2026 begins a day too early.
 test.each([
-  ['2026-01-19', { type: 'none' }, { type: 'none' }],
-  ['2026-02-17', { type: 'before', daysUntil: 2 }, { type: 'before', daysUntil: 1 }],
-  ['2026-02-19', { type: 'during', dayOf: 1 }, { type: 'during', dayOf: 2 }],
-  ['2026-03-19', { type: 'during', dayOf: 29 }, { type: 'during', dayOf: 30 }],
-  ['2026-03-20', { type: 'none' }, { type: 'none' }],
-])('on %s Ramadan stands at %j, without the backend at %j', (today, told, calculated) => {
-  expect(getRamadanStatus(today, { startDate: '2026-02-19', totalDays: 29 })).toEqual(told);
-  expect(getRamadanStatus(today, null)).toEqual(calculated);
+  ['2026-01-19', { type: 'none' }],
+  ['2026-02-17', { type: 'before', daysUntil: 2 }],
+  ['2026-02-19', { type: 'during', dayOf: 1 }],
+  ['2026-03-19', { type: 'during', dayOf: 29 }],
+  ['2026-03-20', { type: 'none' }],
+])('on %s Ramadan stands at %j, and is not guessed without the backend', (today, status) => {
+  expect(getRamadanStatus(today, { startDate: '2026-02-19', totalDays: 29 })).toEqual(status);
+  expect(getRamadanStatus(today, null)).toEqual({ type: 'none' });
 });

@@ -1,5 +1,4 @@
 import { getDaysUntil, type HolyDay, type RamadanInfo } from '@/services/holyDays';
-import { hijriOn } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import type { YearMonth } from './monthRules';
 
@@ -46,18 +45,11 @@ export function generateCalendarDays({ year, month }: YearMonth, holyDays: reado
 export type RamadanStatus = { type: 'during'; dayOf: number } | { type: 'before'; daysUntil: number } | { type: 'none' };
 
 const LONGEST_MONTH = 30;
-const SHABAN = 8;
-const RAMADAN = 9;
 
-/** The fast of today, or the days of the month before Ramadan; by the arithmetical calendar while the backend is silent. */
+/** The fast of today, or the days of the month before Ramadan; nothing while nobody knows when it begins. */
 export function getRamadanStatus(today: string, info: RamadanInfo | null): RamadanStatus {
   const daysUntil = info?.startDate ? getDaysUntil(info.startDate, today) : NaN;
-  if (!Number.isNaN(daysUntil)) {
-    const dayOf = 1 - daysUntil;
-    if (dayOf >= 1 && dayOf <= (info?.totalDays ?? LONGEST_MONTH)) return { type: 'during', dayOf };
-    return daysUntil > 0 && daysUntil <= LONGEST_MONTH ? { type: 'before', daysUntil } : { type: 'none' };
-  }
-  const { month, day } = hijriOn(Date.parse(today));
-  if (month === RAMADAN) return { type: 'during', dayOf: day };
-  return month === SHABAN ? { type: 'before', daysUntil: Math.max(1, LONGEST_MONTH - day) } : { type: 'none' };
+  const dayOf = 1 - daysUntil;
+  if (dayOf >= 1 && dayOf <= (info?.totalDays ?? LONGEST_MONTH)) return { type: 'during', dayOf };
+  return daysUntil > 0 && daysUntil <= LONGEST_MONTH ? { type: 'before', daysUntil } : { type: 'none' };
 }

@@ -3,11 +3,12 @@ import { DEFAULT_PLACE } from '@/constants/defaults';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useLocation } from '@/contexts/LocationContext';
+import { usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { watchOffline } from '@/platform/network';
 import { fetchHolyDaysInRange } from '@/services/holyDays';
 import { getMonthlyPrayerTimes } from '@/services/prayerTimes';
 import { useNewest } from '@/utils/newest';
-import { boundsOf, type YearMonth } from './monthRules';
+import { boundsOf, isInMonth, type YearMonth } from './monthRules';
 
 /** The times of a month at the user's place, by their method. */
 export function useMonthTimes({ year, month }: YearMonth) {
@@ -16,9 +17,13 @@ export function useMonthTimes({ year, month }: YearMonth) {
   const place = placeToSend(location ?? DEFAULT_PLACE);
   // Nobody waits for a place that isn't being looked for.
   const isReady = (location !== null || !isLocating) && !isMethodLoading;
-  return useLoaded([place, year, month, method, madhab], isReady, () =>
+  const loaded = useLoaded([place, year, month, method, madhab], isReady, () =>
     getMonthlyPrayerTimes(place, year, month, method, madhab),
   );
+  // The coming days are known from the home screen: they needn't wait for the month, nor for a network.
+  const { isFallback, weeklyData } = usePrayerTimes();
+  const known = isFallback ? [] : weeklyData.filter(({ date }) => isInMonth(date, { year, month }));
+  return { ...loaded, days: loaded.value?.prayerTimes ?? known };
 }
 
 export function useMonthHolyDays({ year, month }: YearMonth) {
@@ -29,7 +34,8 @@ export function useMonthHolyDays({ year, month }: YearMonth) {
 function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>) {
   const { language, isLoaded: isLanguageLoaded } = useLanguage();
   const loads = useNewest();
-  const [answer, setAnswer] = useState<{ asked: string; value: T } | null>(null);
+  /** By what was asked, the newest last. */
+  const [answers, setAnswers] = useState<ReadonlyMap<string, T>>(new Map());
   const [failed, setFailed] = useState<string | null>(null);
   const asked = JSON.stringify([question, language]);
 
@@ -39,7 +45,7 @@ function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>
     return ask().then(
       (value) => {
         if (!isNewest()) return undefined;
-        setAnswer({ asked, value });
+        setAnswers((others) => new Map([...[...others].filter(([other]) => other !== asked), [asked, value]]));
         setFailed(null);
         return true;
       },
@@ -57,7 +63,7 @@ function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>
     if (isWanted) onQuestion();
   }, [isWanted, asked]);
 
-  const value = answer?.asked === asked ? answer.value : null;
+  const value = answers.get(asked) ?? null;
   const hasFailed = value === null && failed === asked;
   const onOnline = useEffectEvent(() => {
     if (hasFailed) void load();
@@ -65,10 +71,10 @@ function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>
   useEffect(() => watchOffline((offline) => !offline && onOnline()), []);
 
   return {
-    /** Null until the answer to this question has come. */
+    /** Null until this question has been answered once. */
     value,
     /** Also to a former question: for what may stay on show meanwhile. */
-    lastValue: answer?.value ?? null,
+    lastValue: [...answers.values()].at(-1) ?? null,
     hasFailed,
     refresh: load,
     retry() {

@@ -1,8 +1,7 @@
-import { usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { useTranslation } from '@/i18n';
 import { getMonthName } from '@/utils/calendarNames';
 import { describeHijri } from '@/utils/hijriDates';
-import { boundsOf, convertApiResponseToDayData, groupByWeek, isInMonth, namesByDate, type YearMonth } from './monthRules';
+import { convertApiResponseToDayData, groupByWeek, namesByDate, type YearMonth } from './monthRules';
 import { useMonthHolyDays, useMonthTimes } from './useMonth';
 
 /**
@@ -13,20 +12,17 @@ export function useTimetable(shown: YearMonth, today: string) {
   const { t } = useTranslation();
   const times = useMonthTimes(shown);
   const holyDays = useMonthHolyDays(shown);
-  // The coming days are known from the home screen: today's times needn't wait for the month, nor for a network.
-  const { isFallback, weeklyData } = usePrayerTimes();
 
   const monthName = getMonthName(shown.month - 1, t);
-  const known = isFallback ? [] : weeklyData.filter(({ date }) => isInMonth(date, shown));
   const names = namesByDate(holyDays.value ?? [], t);
-  const days = convertApiResponseToDayData(times.value?.prayerTimes ?? known, names, today);
+  const days = convertApiResponseToDayData(times.days, names, today);
   const todayRow = days.find(({ isToday }) => isToday) ?? null;
   return {
     monthName,
     weeks: times.value || times.hasFailed ? groupByWeek(days, monthName) : [],
     todayRow,
-    /** Of a month without today, the date on which it begins. */
-    hijri: describeHijri((todayRow ?? days[0])?.hijriDate, boundsOf(shown)[0], t),
+    /** Of a month without today, the date on which it begins; null while unknown. */
+    hijri: describeHijri((todayRow ?? days[0])?.hijriDate, t),
     hasMonth: times.value !== null,
     hasFailed: times.hasFailed,
     /** As the backend names the place. */

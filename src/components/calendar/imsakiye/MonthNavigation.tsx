@@ -10,8 +10,9 @@ import { hapticSelection } from '@/utils/haptics';
 interface MonthNavigationProps {
   month: string;
   year: number;
-  hijriMonth: string;
-  hijriYear: number;
+  /** Left out, as the year, while unknown. */
+  hijriMonth?: string;
+  hijriYear?: number;
   onPrevMonth: () => void;
   onNextMonth: () => void;
   canGoPrev?: boolean;
@@ -32,11 +33,11 @@ export const MonthNavigation = memo(function MonthNavigation({
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const title = `${month} ${year}`;
-  const hijri = `${hijriMonth} ${hijriYear}`;
+  const hijri = [hijriMonth, hijriYear].filter(Boolean).join(' ');
   return (
     <View style={[styles.bar, { borderBottomColor: resolve(separatorsFills.separator, colorScheme) }]}>
       <StepButton direction="back" label={t('imsakiye.previousMonth')} onPress={onPrevMonth} disabled={!canGoPrev} />
-      <View role="heading" aria-label={`${title}, ${t('imsakiye.hijriLabel')} ${hijri}`} style={styles.middle}>
+      <View role="heading" aria-label={hijri ? `${title}, ${t('imsakiye.hijriLabel')} ${hijri}` : title} style={styles.middle}>
         <Text numberOfLines={1} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
           {title}
         </Text>
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 8, borderBottomWidth: StyleSheet.hairlineWidth },
   middle: { flex: 1, alignItems: 'center', paddingVertical: 6 },
   title: { fontSize: 17, lineHeight: 22, fontWeight: '600' },
-  hijri: { fontSize: 13, lineHeight: 18 },
+  hijri: { minHeight: 18, fontSize: 13, lineHeight: 18 },
   step: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   disabled: { opacity: 0.3 },
 });
