@@ -37,7 +37,6 @@ test('without a network the search says so, and goes on once there is one', asyn
   await field(page).fill('İzmir');
   await expect(page.getByText('İnternet bağlantınızı kontrol edin')).toBeVisible();
   await context.setOffline(false);
-  await page.getByRole('button', { name: 'Tekrar Dene' }).click();
   await expect(page.getByRole('button', { name: 'Bornova, İzmir, Türkiye' })).toBeVisible();
 });
 

@@ -56,10 +56,11 @@ function useAnswer<T>(first: T, question: unknown, ask: () => Promise<T>, kept?:
       show({ value: known, isLoading: !isEnough, error: null });
       if (isEnough) return true;
     } else {
-      show({ isLoading: true, error: null });
+      // A failure stays told until it is mended.
+      show({ isLoading: true });
     }
     try {
-      show({ value: await ask(), isLoading: false, hasFailed: false });
+      show({ value: await ask(), isLoading: false, error: null, hasFailed: false });
       return true;
     } catch (error) {
       show({ isLoading: false, error: known === undefined ? messageOf(error) : null, hasFailed: true });

@@ -10,8 +10,8 @@ import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { MINUTE_MS } from '@/utils/wallClock';
 
 interface LoadProblemProps {
-  /** What is missing, as in "Hadisler yüklenemedi". */
-  title: string;
+  /** What is missing, as in "Hadisler yüklenemedi"; by default just data. */
+  title?: string;
   /** Loads once more. As long as the promise it may return is on its way, the card shows so. */
   onRetry: () => unknown;
   /** The reader has a look of its own. */
@@ -33,7 +33,7 @@ export function LoadProblem({ title, onRetry, scheme }: LoadProblemProps) {
     <View role="alert" {...liveRegion} style={styles.card}>
       <CloudIcon size={36} color={c.labelTertiary} />
       <Text role="heading" style={[styles.title, { color: c.label }]}>
-        {title}
+        {title ?? t('quran.errorTitle')}
       </Text>
       <Text style={[styles.reason, { color: c.labelSecondary }]}>{t(isOffline ? 'quran.errorDesc' : 'common.errorMessage')}</Text>
       <Pressable

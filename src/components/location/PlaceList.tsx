@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { ClockIcon, LocationIcon, SearchIcon } from '@/components/icons/Icons';
-import { useNetwork } from '@/contexts/NetworkContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import type { RecentLocation } from '@/hooks/useRecentLocations';
 import { useTranslation } from '@/i18n';
@@ -22,23 +22,13 @@ interface PlaceListProps {
 export function PlaceList({ search, recents, onPick, onRetry }: PlaceListProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { isOffline } = useNetwork();
   const tinted = resolve(tint.tintPrimary, colorScheme);
 
   switch (search.status) {
     case 'searching':
       return <Notice picture={<ActivityIndicator size="large" color={tinted} />} text={t('settings.searching')} />;
     case 'failed':
-      return (
-        <Notice
-          title={t(isOffline ? 'quran.errorTitle' : 'common.errorTitle')}
-          text={t(isOffline ? 'quran.errorDesc' : 'common.errorMessage')}
-        >
-          <Pressable role="button" onPress={onRetry} style={({ pressed }) => [styles.retry, pressed && styles.pressed]}>
-            <Text style={[styles.retryText, { color: tinted }]}>{t('common.retry')}</Text>
-          </Pressable>
-        </Notice>
-      );
+      return <LoadProblem onRetry={onRetry} />;
     case 'found':
       if (search.places.length > 0) {
         return <PlaceRows header={t('settings.searchResults')} places={search.places} Icon={LocationIcon} onPick={onPick} />;
@@ -67,18 +57,15 @@ interface NoticeProps {
   picture?: ReactNode;
   title?: string;
   text: string;
-  /** What the user can do about it. */
-  children?: ReactNode;
 }
 
-function Notice({ picture, title, text, children }: NoticeProps) {
+function Notice({ picture, title, text }: NoticeProps) {
   const { colorScheme } = useThemeMode();
   return (
     <View {...liveRegion} style={styles.notice}>
       {picture}
       {title ? <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text> : null}
       <Text style={[styles.text, { color: resolve(labels.labelSecondary, colorScheme) }]}>{text}</Text>
-      {children}
     </View>
   );
 }
@@ -87,7 +74,4 @@ const styles = StyleSheet.create({
   notice: { alignItems: 'center', gap: 8, paddingHorizontal: 32, paddingTop: 40 },
   title: { fontSize: 20, fontWeight: '600', lineHeight: 25, textAlign: 'center' },
   text: { fontSize: 15, lineHeight: 20, textAlign: 'center' },
-  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
-  pressed: { opacity: 0.5 },
-  retryText: { fontSize: 17, lineHeight: 22 },
 });

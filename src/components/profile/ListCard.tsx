@@ -1,8 +1,8 @@
 import type { ReactElement } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { useThemeMode } from '@/contexts/ThemeContext';
-import { useTranslation } from '@/i18n';
 import { labels, resolve } from '@/theme/tokens';
 import { RowsCard } from './sections';
 
@@ -10,22 +10,25 @@ interface ListCardProps {
   state: 'loading' | 'known' | 'failed';
   loadingText: string;
   emptyText: string;
+  onRetry: () => unknown;
   children: ReactElement[];
 }
 
 /** A card for a list that the backend sends. */
-export function ListCard({ state, loadingText, emptyText, children }: ListCardProps) {
-  const { t } = useTranslation();
+export function ListCard({ state, loadingText, emptyText, onRetry, children }: ListCardProps) {
   const { colorScheme } = useThemeMode();
   if (children.length > 0) return <RowsCard>{children}</RowsCard>;
   const color = resolve(labels.labelSecondary, colorScheme);
-  const text = { loading: loadingText, known: emptyText, failed: t('common.errorMessage') }[state];
   return (
     <LiquidGlassCard noPadding>
-      <View style={styles.note}>
-        {state === 'loading' && <ActivityIndicator size="small" color={color} />}
-        <Text style={[styles.text, { color }]}>{text}</Text>
-      </View>
+      {state === 'failed' ? (
+        <LoadProblem onRetry={onRetry} />
+      ) : (
+        <View style={styles.note}>
+          {state === 'loading' && <ActivityIndicator size="small" color={color} />}
+          <Text style={[styles.text, { color }]}>{state === 'loading' ? loadingText : emptyText}</Text>
+        </View>
+      )}
     </LiquidGlassCard>
   );
 }

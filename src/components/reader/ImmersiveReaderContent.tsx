@@ -41,7 +41,7 @@ interface ImmersiveReaderContentProps {
   title: string;
   ayetler: readonly ContentVerse[];
   isLoading: boolean;
-  onRetry: () => void;
+  onRetry: () => unknown;
   entryContext: EntryContext;
   contextId: number;
   /** Where to open. */

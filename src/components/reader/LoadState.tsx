@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { QuranEmptyState } from '@/components/quran/QuranEmptyState';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { useTranslation } from '@/i18n';
-import { resolve, resolveAll, tint } from '@/theme/tokens';
+import { resolve, tint } from '@/theme/tokens';
 import type { Scheme } from './types';
 
 interface LoadStateProps {
   hasFailed: boolean;
-  onRetry: () => void;
+  onRetry: () => unknown;
   scheme: Scheme;
 }
 
@@ -16,17 +16,10 @@ const PATIENCE_MS = 400;
 
 /** Stands where the verses would be. */
 export function LoadState({ hasFailed, onRetry, scheme }: LoadStateProps) {
-  const { t } = useTranslation();
   if (!hasFailed) return <Loading scheme={scheme} />;
   return (
     <View style={styles.middle}>
-      <QuranEmptyState
-        title={t('quran.errorTitle')}
-        description={t('quran.errorDesc')}
-        buttonLabel={t('quran.retry')}
-        onRetry={onRetry}
-        colors={resolveAll(scheme)}
-      />
+      <LoadProblem onRetry={onRetry} scheme={scheme} />
     </View>
   );
 }

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { useTranslation } from '@/i18n';
 import { loadDiyanetPage, preloadAdjacentPages } from '@/services/diyanetMushafCache';
 import { quranReader, resolve } from '@/theme/tokens';
@@ -24,21 +25,17 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
   const { t } = useTranslation();
   const [picture, setPicture] = useState<string | null>(null);
   const [hasFailed, setFailed] = useState(false);
-  const [attempt, setAttempt] = useState(1);
   const loads = useNewest();
 
-  const load = useEffectEvent(() => {
+  const load = () => {
     const isNewest = loads.begin();
-    loadDiyanetPage(page).then(
+    return loadDiyanetPage(page).then(
       (address) => isNewest() && setPicture(address),
       () => isNewest() && setFailed(true),
     );
-  });
-  useEffect(() => load(), [attempt]);
-  const retry = () => {
-    setFailed(false);
-    setAttempt(attempt + 1);
   };
+  const begin = useEffectEvent(load);
+  useEffect(() => void begin(), []);
 
   const show = useEffectEvent(() => {
     onShow(page);
@@ -49,14 +46,10 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
   }, [isOnShow, picture]);
 
   const gold = resolve(quranReader.gold, scheme);
-  if (hasFailed) {
+  if (hasFailed && !picture) {
     return (
       <View style={[styles.page, styles.middle, { height }]}>
-        <Text style={[styles.text, { color: resolve(quranReader.mushafText, scheme) }]}>{t('reader.diyanetLoadError')}</Text>
-        <Text style={[styles.reason, { color: resolve(quranReader.mushafHeaderText, scheme) }]}>{t('quran.errorDesc')}</Text>
-        <Pressable role="button" onPress={retry} style={({ pressed }) => [styles.retry, { borderColor: gold }, pressed && styles.pressed]}>
-          <Text style={[styles.text, { color: gold }]}>{t('quran.retry')}</Text>
-        </Pressable>
+        <LoadProblem title={t('reader.diyanetLoadError')} onRetry={load} scheme={scheme} />
       </View>
     );
   }
@@ -91,8 +84,4 @@ const styles = StyleSheet.create({
   picture: { flex: 1, width: '100%' },
   dimmed: { opacity: 0.9 },
   number: { fontSize: 13, lineHeight: 20, textAlign: 'center', opacity: 0.8 },
-  text: { fontSize: 16, lineHeight: 22, textAlign: 'center' },
-  reason: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 24, borderWidth: 1, borderRadius: 12 },
-  pressed: { opacity: 0.6 },
 });

@@ -142,7 +142,7 @@ export function CalendarScreen() {
           monthName={monthName}
           holyDays={holyDays.value}
           hasFailed={holyDays.hasFailed}
-          onRetry={holyDays.retry}
+          onRetry={holyDays.refresh}
           today={today}
           onSelect={(date) => {
             hapticLight();

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CalendarPermissionModal } from '@/components/calendar/CalendarPermissionModal';
 import { CardFace, CardTouch } from '@/components/calendar/CardTouch';
 import { Header } from '@/components/common/Header';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { CalendarIcon, MoonIcon } from '@/components/icons/Icons';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
@@ -65,13 +66,8 @@ export function HolyDaysScreen() {
         contentContainerStyle={{ paddingTop: 8, paddingBottom: insets.bottom + 24 }}
       >
         {upcoming[0] && <NextHolyDay holyDay={upcoming[0]} today={today} onPress={open} />}
-        {isLoading && holyDays.length === 0 && <ActivityIndicator size="large" color={c.tintPrimary} style={styles.loading} />}
-        {error && (
-          <View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}>
-            <Text style={[styles.name, { color: c.systemRed }]}>{t('holyDaysScreen.loadError')}</Text>
-            <Text style={[styles.note, { color: c.labelSecondary }]}>{error}</Text>
-          </View>
-        )}
+        {isLoading && !error && holyDays.length === 0 && <ActivityIndicator size="large" color={c.tintPrimary} style={styles.loading} />}
+        {error && holyDays.length === 0 && <LoadProblem title={t('holyDaysScreen.loadError')} onRetry={refresh} />}
         {left.length > 0 && (
           <InsetGroupedSection header={t('holyDaysScreen.allHolyDays')}>
             {left.map((holyDay, index) => (

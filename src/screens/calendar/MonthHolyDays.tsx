@@ -1,10 +1,10 @@
 import { Fragment } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import { liveRegion } from '@/platform/liveRegion';
 import { getDaysUntil, getLocalizedHolyDayName, type HolyDay } from '@/services/holyDays';
 import { resolveAll } from '@/theme/tokens';
 import { getMonthName } from '@/utils/calendarNames';
@@ -15,7 +15,7 @@ interface MonthHolyDaysProps {
   /** Null until they have come. */
   holyDays: HolyDay[] | null;
   hasFailed: boolean;
-  onRetry: () => void;
+  onRetry: () => unknown;
   /** YYYY-MM-DD */
   today: string;
   onSelect: (date: string) => void;
@@ -28,18 +28,7 @@ export function MonthHolyDays({ monthName, holyDays, hasFailed, onRetry, today, 
   return (
     <InsetGroupedSection header={t('calendarScreen.monthHolyDays', { month: monthName })}>
       {hasFailed && (
-        <View style={styles.message}>
-          <Text role="alert" {...liveRegion} style={[styles.text, { color: c.systemRed }]}>
-            {t('calendarScreen.loadFailed')}
-          </Text>
-          <Pressable
-            role="button"
-            onPress={onRetry}
-            style={({ pressed }) => [styles.retry, { backgroundColor: c.tintPrimary }, pressed && styles.pressed]}
-          >
-            <Text style={[styles.retryText, { color: c.tintPrimaryForeground }]}>{t('calendarScreen.retryButton')}</Text>
-          </Pressable>
-        </View>
+        <LoadProblem title={t('calendarScreen.loadFailed')} onRetry={onRetry} />
       )}
       {!holyDays && !hasFailed && <ActivityIndicator color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.message} />}
       {holyDays?.length === 0 && (
@@ -102,8 +91,6 @@ function HolyDayRow({ holyDay, today, onSelect }: { holyDay: HolyDay } & Pick<Mo
 const styles = StyleSheet.create({
   message: { alignItems: 'center', gap: 12, paddingVertical: 20, paddingHorizontal: 16 },
   text: { fontSize: 15, lineHeight: 21, textAlign: 'center' },
-  retry: { minHeight: 42, justifyContent: 'center', paddingHorizontal: 22, borderRadius: 21 },
-  retryText: { fontSize: 15, lineHeight: 20, fontWeight: '600' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingVertical: 10 },
   date: { width: 44, height: 44, borderRadius: 10, alignItems: 'center', justifyContent: 'center' },
   day: { fontSize: 17, lineHeight: 20, fontWeight: '600', fontVariant: ['tabular-nums'] },

@@ -77,10 +77,6 @@ function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>
     lastValue: [...answers.values()].at(-1) ?? null,
     hasFailed,
     refresh: load,
-    retry() {
-      setFailed(null);
-      void load();
-    },
   };
 }
 

@@ -27,7 +27,6 @@ export function useTimetable(shown: YearMonth, today: string) {
     hasFailed: times.hasFailed,
     /** As the backend names the place. */
     city: times.lastValue?.location.city,
-    retry: times.retry,
     /** Whether the times came; undefined when a newer load has taken over. */
     async refresh(): Promise<boolean | undefined> {
       const [worked] = await Promise.all([times.refresh(), holyDays.refresh()]);

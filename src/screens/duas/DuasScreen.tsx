@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/components/common/Header';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { ReadingCard } from '@/components/common/ReadingCard';
 import { SearchInput } from '@/components/common/SearchInput';
 import { BookIcon, HeartIcon, MosqueIcon, PrayIcon, SunriseIcon } from '@/components/icons/Icons';
@@ -89,25 +90,24 @@ export function DuasScreen() {
             {section ? <Text style={[styles.section, { color: c.labelSecondary }]}>{inCapitals(section)}</Text> : null}
           </View>
         }
-        ListEmptyComponent={<Nothing isLoading={isLoading} error={error} isFiltered={Boolean(text || category)} colors={c} />}
+        ListEmptyComponent={<Nothing isLoading={isLoading} hasFailed={error !== null} onRetry={reload} isFiltered={Boolean(text || category)} colors={c} />}
       />
     </View>
   );
 }
 
-function Nothing({ isLoading, error, isFiltered, colors: c }: { isLoading: boolean; error: string | null; isFiltered: boolean; colors: Colors }) {
+interface NothingProps {
+  isLoading: boolean;
+  hasFailed: boolean;
+  onRetry: () => unknown;
+  isFiltered: boolean;
+  colors: Colors;
+}
+
+function Nothing({ isLoading, hasFailed, onRetry, isFiltered, colors: c }: NothingProps) {
   const { t } = useTranslation();
+  if (hasFailed) return <LoadProblem title={t('duasScreen.categoriesLoadFailed')} onRetry={onRetry} />;
   if (isLoading) return <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.spinner} />;
-  if (error) {
-    return (
-      <ReadingCard>
-        <Text role="alert" {...liveRegion} style={{ color: c.systemRed }}>
-          {t('duasScreen.categoriesLoadFailed')}
-        </Text>
-        <Text style={{ color: c.labelSecondary }}>{error}</Text>
-      </ReadingCard>
-    );
-  }
   if (!isFiltered) return null;
   return (
     <Text {...liveRegion} style={[styles.nothing, { color: c.labelSecondary }]}>

@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { Divider } from '@/components/common/Divider';
 import { Header } from '@/components/common/Header';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { SearchInput } from '@/components/common/SearchInput';
 import { SearchIcon, StarIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -87,16 +88,10 @@ export function EsmaScreen() {
         ListHeaderComponent={
           <View style={styles.head}>
             <DayBanner esma={ofTheDay.esma} onPress={setOpened} colors={c} />
-            {isLoading && esmaList.length === 0 && (
+            {isLoading && !error && esmaList.length === 0 && (
               <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.spinner} />
             )}
-            {error && esmaList.length === 0 && (
-              <View style={[styles.message, { backgroundColor: c.backgroundGroupedSecondary }]}>
-                <Text role="alert" {...liveRegion} style={{ color: c.systemRed }}>
-                  {t('esmaScreen.loadFailed', { error })}
-                </Text>
-              </View>
-            )}
+            {error && esmaList.length === 0 && <LoadProblem onRetry={reload} />}
             {query !== '' && !isLoading && (
               <Text {...liveRegion} style={{ color: c.labelSecondary }}>
                 {t('esmaScreen.resultsFound', { count: shown.length })}
@@ -246,7 +241,6 @@ const styles = StyleSheet.create({
   row: { gap: GAP },
   head: { gap: GAP },
   spinner: { marginVertical: 48 },
-  message: { borderRadius: 16, padding: 16 },
   center: { textAlign: 'center' },
   pressed: { opacity: 0.7 },
   banner: { alignItems: 'center', gap: 8, borderRadius: 20, padding: 20, elevation: 2 },

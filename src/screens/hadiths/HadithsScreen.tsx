@@ -3,6 +3,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Divider } from '@/components/common/Divider';
 import { Header } from '@/components/common/Header';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { ReadingCard } from '@/components/common/ReadingCard';
 import { SearchInput } from '@/components/common/SearchInput';
 import { RefreshIcon, ScrollIcon } from '@/components/icons/Icons';
@@ -17,7 +18,6 @@ import { searchedList } from '@/platform/searchedList';
 import { type ContentHadith, searchHadisler, useDailyHadis, useHadisList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
-import { messageOf } from '@/utils/messageOf';
 import { useNewest } from '@/utils/newest';
 
 type Colors = ReturnType<typeof resolveAll>;
@@ -33,7 +33,7 @@ export function HadithsScreen() {
   const { showToast } = useToast();
   const ofTheDay = useDailyHadis();
   const { hadisler, isLoading, error, reload, loadMore } = useHadisList(PAGE);
-  const { text, search, found, isSearching, error: searchError } = useHadithSearch();
+  const { text, search, found, isSearching, hasFailed: hasSearchFailed } = useHadithSearch();
   const [isAtEnd, setAtEnd] = useState(false);
   const isLoadingMore = useRef(false);
 
@@ -78,7 +78,15 @@ export function HadithsScreen() {
         {shown.map((hadith, index) => (
           <HadisCard key={hadith.id ?? index} hadith={hadith} index={index} colors={c} />
         ))}
-        {shown.length === 0 && <Nothing isLoading={isSearch ? isSearching : isLoading} error={isSearch ? searchError : error} hasText={text !== ''} colors={c} />}
+        {shown.length === 0 && (
+          <Nothing
+            isLoading={isSearch ? isSearching : isLoading}
+            hasFailed={isSearch ? hasSearchFailed : error !== null}
+            onRetry={isSearch ? () => search(text) : reload}
+            hasText={text !== ''}
+            colors={c}
+          />
+        )}
         {!text && hadisler.length >= PAGE && !isAtEnd && (
           <Pressable
             role="button"
@@ -103,30 +111,29 @@ function useHadithSearch() {
   const [text, setText] = useState('');
   const [found, setFound] = useState<ContentHadith[]>([]);
   const [isSearching, setSearching] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const [hasFailed, setFailed] = useState(false);
   const searches = useNewest();
 
   const search = (next: string) => {
     setText(next);
     const isNewest = searches.begin();
-    setError(null);
+    if (next !== text) setFailed(false);
     if (next.trim().length < SHORTEST_SEARCH) {
       setFound([]);
       setSearching(false);
-      return;
+      return undefined;
     }
     setSearching(true);
-    void searchHadisler(next)
-      .then((results) => isNewest() && setFound(results))
-      .catch((failure) => {
-        if (!isNewest()) return;
-        // What an earlier word found would pass for the answer.
-        setFound([]);
-        setError(messageOf(failure));
-      })
-      .then(() => isNewest() && setSearching(false));
+    const end = (results?: ContentHadith[]) => {
+      if (!isNewest()) return;
+      // What an earlier word found would pass for the answer.
+      setFound(results ?? []);
+      setFailed(!results);
+      setSearching(false);
+    };
+    return searchHadisler(next).then(end, () => end());
   };
-  return { text, search, found, isSearching, error };
+  return { text, search, found, isSearching, hasFailed };
 }
 
 function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadith | null; isLoading: boolean; colors: Colors }) {
@@ -170,21 +177,21 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
   );
 }
 
-function Nothing({ isLoading, error, hasText, colors: c }: { isLoading: boolean; error: string | null; hasText: boolean; colors: Colors }) {
+interface NothingProps {
+  isLoading: boolean;
+  hasFailed: boolean;
+  onRetry: () => unknown;
+  hasText: boolean;
+  colors: Colors;
+}
+
+function Nothing({ isLoading, hasFailed, onRetry, hasText, colors: c }: NothingProps) {
   const { t } = useTranslation();
+  if (hasFailed) return <LoadProblem title={t('hadithsScreen.listFailed')} onRetry={onRetry} />;
   if (isLoading) return <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.spinner} />;
   return (
     <ReadingCard>
-      {error ? (
-        <>
-          <Text role="alert" {...liveRegion} style={{ color: c.systemRed }}>
-            {t('hadithsScreen.listFailed')}
-          </Text>
-          <Text style={{ color: c.labelSecondary }}>{error}</Text>
-        </>
-      ) : (
-        <Text style={{ color: c.labelSecondary }}>{t(hasText ? 'hadithsScreen.noResult' : 'hadithsScreen.noHadith')}</Text>
-      )}
+      <Text style={{ color: c.labelSecondary }}>{t(hasText ? 'hadithsScreen.noResult' : 'hadithsScreen.noHadith')}</Text>
     </ReadingCard>
   );
 }

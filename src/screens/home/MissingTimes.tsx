@@ -1,14 +1,14 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet } from 'react-native';
 import { GlassCard } from '@/components/common/GlassCard';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import { liveRegion } from '@/platform/liveRegion';
-import { labels, resolve, tint } from '@/theme/tokens';
+import { resolve, tint } from '@/theme/tokens';
 
 interface MissingTimesProps {
   isLoading: boolean;
-  onRetry: () => void;
+  onRetry: () => unknown;
 }
 
 /** Times that are kept on the phone come sooner: for them nothing is drawn that would only flash. */
@@ -23,20 +23,17 @@ export function MissingTimes({ isLoading, onRetry }: MissingTimesProps) {
     const timer = setTimeout(() => setLate(true), PATIENCE_MS);
     return () => clearTimeout(timer);
   }, []);
+  // Once told, a failure stays on show while the app tries again.
+  const [hasFailed, setFailed] = useState(false);
+  if (isLate && !isLoading && !hasFailed) setFailed(true);
   if (!isLate) return null;
 
-  const color = resolve(tint.tintPrimary, colorScheme);
   return (
     <GlassCard borderRadius={22} style={styles.card}>
-      {isLoading ? (
-        <ActivityIndicator size="large" color={color} accessibilityLabel={t('common.loading')} />
+      {hasFailed ? (
+        <LoadProblem title={t('imsakiye.loadError')} onRetry={onRetry} />
       ) : (
-        <View role="alert" {...liveRegion} style={styles.notice}>
-          <Text style={[styles.text, { color: resolve(labels.label, colorScheme) }]}>{t('toasts.timesUpdateFailed')}</Text>
-          <Pressable role="button" onPress={onRetry} style={({ pressed }) => [styles.retry, pressed && styles.pressed]}>
-            <Text style={[styles.text, styles.action, { color }]}>{t('common.retry')}</Text>
-          </Pressable>
-        </View>
+        <ActivityIndicator size="large" color={resolve(tint.tintPrimary, colorScheme)} accessibilityLabel={t('common.loading')} />
       )}
     </GlassCard>
   );
@@ -44,9 +41,4 @@ export function MissingTimes({ isLoading, onRetry }: MissingTimesProps) {
 
 const styles = StyleSheet.create({
   card: { height: 260, marginHorizontal: 16, alignItems: 'center', justifyContent: 'center' },
-  notice: { alignItems: 'center', gap: 8, paddingHorizontal: 24 },
-  text: { fontSize: 17, lineHeight: 22, textAlign: 'center' },
-  retry: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16 },
-  action: { fontWeight: '600' },
-  pressed: { opacity: 0.5 },
 });

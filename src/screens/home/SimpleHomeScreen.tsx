@@ -80,7 +80,7 @@ export function SimpleHomeScreen() {
             {current && next ? (
               <LiveCountdown current={current} next={next} timezone={timezone} />
             ) : (
-              <MissingTimes isLoading={times.isLoading} onRetry={refresh} />
+              <MissingTimes isLoading={times.isLoading} onRetry={times.refresh} />
             )}
           </View>
           {bayramInfo && eidPrayerTime && (

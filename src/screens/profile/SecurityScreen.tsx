@@ -116,7 +116,7 @@ interface ConnectedAccount {
 function ConnectedAccounts() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { items = [], state } = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers');
+  const { items = [], state, load } = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers');
   const mail = { icon: <MailIcon size={18} color="#FFFFFF" />, iconColor: resolve(system.systemBlue, colorScheme) };
   const looks: Record<string, { icon: React.ReactElement; iconColor: string; title: string }> = {
     google: { icon: <GoogleIcon size={18} />, iconColor: '#4285F4', title: 'Google' },
@@ -124,7 +124,7 @@ function ConnectedAccounts() {
     email: { ...mail, title: t('security.email') },
   };
   return (
-    <ListCard state={state} loadingText={t('common.loading')} emptyText={t('securityScreen.noConnectedAccounts')}>
+    <ListCard state={state} loadingText={t('common.loading')} emptyText={t('securityScreen.noConnectedAccounts')} onRetry={load}>
       {items.map(({ provider, email }) => (
         <MenuItem
           key={provider}
@@ -147,7 +147,7 @@ function Sessions() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
-  const { items = [], state, setItems } = useAccountList<AuthSession>('/auth/sessions', 'sessions');
+  const { items = [], state, load, setItems } = useAccountList<AuthSession>('/auth/sessions', 'sessions');
   const icon = <SmartphoneIcon size={18} color="#FFFFFF" />;
 
   const end = async (id: string) => {
@@ -167,7 +167,7 @@ function Sessions() {
     ]);
 
   return (
-    <ListCard state={state} loadingText={t('securityScreen.loadingSessions')} emptyText={t('securityScreen.noSessions')}>
+    <ListCard state={state} loadingText={t('securityScreen.loadingSessions')} emptyText={t('securityScreen.noSessions')} onRetry={load}>
       {/* The backend puts the one that asks first. */}
       {items.map(({ id, createdAt }, index) =>
         index === 0 ? (

@@ -63,7 +63,7 @@ function MemberSync() {
       <SectionLabel text={t('syncScreen.settings')} />
       <Switches />
       <SectionLabel text={t('syncScreen.devices')} />
-      <ListCard state={state} loadingText={t('common.loading')} emptyText={t('syncScreen.noDevices')}>
+      <ListCard state={state} loadingText={t('common.loading')} emptyText={t('syncScreen.noDevices')} onRetry={load}>
         {/* The backend puts the one that asks first. */}
         {devices.map((device, index) => (
           <MenuItem

@@ -42,10 +42,10 @@ export function CategorySurahsScreen() {
   const load = (type: SearchCategoryType) => {
     const isNewest = loads.begin();
     const show = (surahs: ContentSurah[] | null) => isNewest() && setLoaded({ type, surahs });
-    fetchCategory(type).then(show, () => show(null));
+    return fetchCategory(type).then(show, () => show(null));
   };
   const loadNew = useEffectEvent(load);
-  useEffect(() => loadNew(categoryType), [categoryType]);
+  useEffect(() => void loadNew(categoryType), [categoryType]);
 
   /** Null after a failure. */
   const surahs = loaded?.type === categoryType ? loaded.surahs : undefined;
@@ -57,14 +57,7 @@ export function CategorySurahsScreen() {
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
       <Header title={title} showBack />
       {!surahs ? (
-        <LoadState
-          hasFailed={surahs === null}
-          onRetry={() => {
-            setLoaded(undefined);
-            load(categoryType);
-          }}
-          scheme={colorScheme}
-        />
+        <LoadState hasFailed={surahs === null} onRetry={() => load(categoryType)} scheme={colorScheme} />
       ) : surahs.length === 0 ? (
         <View style={styles.middle}>
           <Text role="alert" {...liveRegion} style={[styles.note, { color: c.labelSecondary }]}>

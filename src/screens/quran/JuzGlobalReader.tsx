@@ -7,12 +7,12 @@ import { useCuz } from '@/services/contentApi';
 export function JuzGlobalReader() {
   const { t } = useTranslation();
   const { juzNumber, scrollToAyet, scrollToSurah } = useRoute<RouteProp<RootStackParamList, 'JuzDetail'>>().params;
-  const { ayetler, isLoading, reload } = useCuz(juzNumber);
+  const { ayetler, isLoading, error, reload } = useCuz(juzNumber);
   return (
     <ImmersiveReaderContent
       title={`${juzNumber}. ${t('quran.cuz')}`}
       ayetler={ayetler}
-      isLoading={isLoading}
+      isLoading={isLoading && !error}
       onRetry={reload}
       entryContext="juz"
       contextId={juzNumber}

@@ -28,7 +28,7 @@ export function PageGlobalReader() {
     <ImmersiveReaderContent
       title={`${t('quran.sayfa')} ${pageNumber}`}
       ayetler={ayetler}
-      isLoading={isLoading}
+      isLoading={isLoading && !error}
       onRetry={reload}
       entryContext="page"
       contextId={pageNumber}

@@ -3,6 +3,7 @@ import { Fragment, useEffect, useState } from 'react';
 import { FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { SearchInput } from '@/components/common/SearchInput';
 import { CloseIcon } from '@/components/icons/actions';
 import { BookIcon, ScrollIcon } from '@/components/icons/reading';
@@ -66,7 +67,7 @@ export function QuranSearchScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { top, bottom } = useSafeAreaInsets();
   const { navigate, goBack } = useNavigation<NavigationProp<RootStackParamList>>();
-  const { query, filter, results, isLoading, search, showProstrations } = useLibrarySearch();
+  const { query, filter, results, isLoading, hasFailed, retry, search, showProstrations } = useLibrarySearch();
   const categories = useCategories();
 
   const openResult = ({ surah, number }: SearchResultRow) => {
@@ -129,6 +130,8 @@ export function QuranSearchScreen() {
             contentContainerStyle={[styles.results, space]}
           />
         </>
+      ) : hasFailed ? (
+        <LoadProblem title={t('searchScreen.searchError')} onRetry={retry} />
       ) : (
         <ScrollView {...searchedList} contentContainerStyle={[styles.start, space]}>
           <RecentSearches onChoose={search} colors={c} />

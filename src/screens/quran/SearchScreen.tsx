@@ -6,6 +6,7 @@ import { Animated, Pressable, ScrollView, StyleSheet, Text, TextInput, View } fr
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { GradientBackground } from '@/components/common/GradientBackground';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { HighlightedText } from '@/components/quran/HighlightedText';
 import { POPULAR_SEARCH_TOPICS } from '@/components/quran/searchTopics';
 import { inArabic } from '@/components/reader/inArabic';
@@ -118,6 +119,10 @@ export function SearchScreen() {
         >
           {verses.length > 0 ? (
             <Results verses={verses} query={query} colors={c} />
+          ) : message === 'searchScreen.searchError' ? (
+            <Panel colors={c}>
+              <LoadProblem title={t(message)} onRetry={() => search(query)} />
+            </Panel>
           ) : isLoading || message ? (
             <Panel colors={c}>
               <Text {...liveRegion} style={[styles.state, { color: isLoading ? c.label : c.systemRed }]}>

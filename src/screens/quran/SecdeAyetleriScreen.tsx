@@ -46,25 +46,18 @@ export function SecdeAyetleriScreen() {
   const loads = useNewest();
   const load = () => {
     const isNewest = loads.begin();
-    void fetchSecdeAyetleri()
+    return fetchSecdeAyetleri()
       .catch(() => null)
       .then((sent) => isNewest() && setVerses(sent));
   };
   const open = useEffectEvent(load);
-  useEffect(() => open(), []);
+  useEffect(() => void open(), []);
 
   return (
     <View style={[styles.screen, { backgroundColor: c.readerBackground }]}>
       <Header title={t('secdeScreen.title')} showBack />
       {!verses ? (
-        <LoadState
-          hasFailed={verses === null}
-          onRetry={() => {
-            setVerses(undefined);
-            load();
-          }}
-          scheme={colorScheme}
-        />
+        <LoadState hasFailed={verses === null} onRetry={load} scheme={colorScheme} />
       ) : (
         <>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.chipBar} contentContainerStyle={styles.chips}>

@@ -17,13 +17,13 @@ export function SurahGlobalReader() {
   const mode = params?.initialReadingMode;
   useEffect(() => (mode ? useQuranStore.getState().overrideReadingMode(mode) : undefined), [mode]);
 
-  const { surah, ayetler, isLoading, reload } = useSurah(number);
+  const { surah, ayetler, isLoading, error, reload } = useSurah(number);
   const info = surah ? toSurahInfo(surah, ayetler) : undefined;
   return (
     <ImmersiveReaderContent
       title={info?.name || `${t('quran.sure')} ${number}`}
       ayetler={ayetler}
-      isLoading={isLoading}
+      isLoading={isLoading && !error}
       onRetry={reload}
       entryContext="surah"
       contextId={number}

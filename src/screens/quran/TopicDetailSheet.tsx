@@ -1,11 +1,11 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { SURAH_NAMES_TR } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import { liveRegion } from '@/platform/liveRegion';
 import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { getCategoryColor } from './topicCategories';
@@ -33,18 +33,16 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
   const c = resolveAll(useThemeMode().colorScheme);
   /** Null after a failure. */
   const [detail, setDetail] = useState<ContentTopicDetail | null>();
-  useEffect(() => {
-    fetchKonuDetay(id).then(setDetail, () => setDetail(null));
-  }, [id]);
+  const load = () => fetchKonuDetay(id).then(setDetail, () => setDetail(null));
+  const open = useEffectEvent(load);
+  useEffect(() => void open(), []);
 
   const ranges = detail?.ayetler ?? [];
   return (
     <>
       {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />}
       {detail === null && (
-        <Text role="alert" {...liveRegion} style={[styles.failure, { color: c.labelSecondary }]}>
-          Konu detayı yüklenemedi
-        </Text>
+        <LoadProblem onRetry={load} />
       )}
       {detail && (
         <View style={styles.facts}>
@@ -83,7 +81,6 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   loading: { marginVertical: 48 },
-  failure: { fontSize: 16, lineHeight: 22, textAlign: 'center', padding: 32 },
   facts: { flexDirection: 'row', alignItems: 'center', gap: 10, paddingHorizontal: 20, paddingBottom: 12 },
   badge: { fontSize: 13, lineHeight: 18, fontWeight: '600', paddingHorizontal: 10, paddingVertical: 3, borderRadius: 8, overflow: 'hidden' },
   text: { fontSize: 14, lineHeight: 19 },

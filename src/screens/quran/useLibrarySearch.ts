@@ -31,18 +31,20 @@ export function useLibrarySearch() {
   const [filter, setFilter] = useState<SearchFilter>('all');
   const [results, setResults] = useState<Found | null>(null);
   const [isLoading, setLoading] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const pause = useLater();
   const searches = useNewest();
 
-  /** Tells of a failure, and leaves on show what was found before. */
-  const show = async (finding: Promise<Found>): Promise<boolean> => {
+  const tellFailure = () => showToast(t('searchScreen.searchError'), 'error');
+  /** Leaves on show what was found before, should this one fail. */
+  const show = async (finding: Promise<Found>, onFailure = tellFailure): Promise<boolean> => {
     const isNewest = searches.begin();
     setLoading(true);
     const found = await finding.catch(() => undefined);
     if (!isNewest()) return false;
     setLoading(false);
     if (found) setResults(found);
-    else showToast(t('searchScreen.searchError'), 'error');
+    else onFailure();
     return found !== undefined;
   };
   const find = async (text: string, wanted: SearchFilter, most = FIRST_FOUND) => {
@@ -54,6 +56,7 @@ export function useLibrarySearch() {
         const findMore = rows.length < most ? undefined : () => void find(text, wanted, 2 * most);
         return { rows, findMore, isInEnglish: all.meal_dili === 'en' && t.language !== 'en' };
       }),
+      results || most > FIRST_FOUND ? tellFailure : () => setFailed(true),
     );
     if (isShown) recentSearches.update((known) => withSearch(known, text.trim())).catch(() => undefined);
   };
@@ -61,6 +64,7 @@ export function useLibrarySearch() {
     searches.cancel();
     pause.cancel();
     setLoading(false);
+    setFailed(false);
     setQuery(text);
     setFilter(wanted);
     if (text.trim()) pause.plan(PAUSE_MS, () => void find(text, wanted));
@@ -75,7 +79,17 @@ export function useLibrarySearch() {
     // Only a label: nothing is searched for it.
     if (isShown) setQuery(label);
   };
-  return { query, filter, results, isLoading, search, showProstrations };
+  return {
+    query,
+    filter,
+    results,
+    isLoading,
+    /** The search came to nothing, and there is no earlier one to show. */
+    hasFailed: hasFailed && !results,
+    retry: () => find(query, filter),
+    search,
+    showProstrations,
+  };
 }
 
 export function useRecentSearches(): string[] {

@@ -16,30 +16,39 @@ export function useTopics() {
   const [query, setQuery] = useState('');
   const [category, setCategory] = useState<string>();
   const [isLoading, setLoading] = useState(true);
+  const [hasFailed, setFailed] = useState(false);
   const requests = useNewest();
 
   const show = (topics: Promise<ContentTopic[]>) => {
     const isNewest = requests.begin();
-    void topics
-      .then((found) => isNewest() && setShown(found))
+    const end = (found?: ContentTopic[]) => {
+      if (!isNewest()) return;
+      setLoading(false);
+      setFailed(!found);
       // What was there stays.
-      .catch(() => isNewest() && showToast(t('toasts.error'), 'error'))
-      .then(() => isNewest() && setLoading(false));
+      if (found) setShown(found);
+      else if (shown.length > 0) showToast(t('toasts.error'), 'error');
+    };
+    return topics.then(end, () => end());
   };
 
-  const open = useEffectEvent(() => {
-    const topics = fetchKonular();
-    show(topics);
-    // The counts on the chips are those of the opening, whatever is asked for meanwhile.
-    Promise.all([topics, fetchKonuKategorileri()]).then(
+  /** The counts on the chips are of all topics, whatever is asked for meanwhile. */
+  const loadChips = () =>
+    void Promise.all([fetchKonular(), fetchKonuKategorileri()]).then(
       ([found, names]) => {
         setAll(found);
         setCategories(names);
       },
       () => undefined,
     );
-  });
-  useEffect(() => open(), []);
+  const answer = (text: string, wanted: string | undefined) => show(text.length >= SHORTEST_SEARCH ? searchKonular(text) : fetchKonular(wanted));
+
+  const retry = () => {
+    if (categories.length === 0) loadChips();
+    return answer(query, category);
+  };
+  const open = useEffectEvent(retry);
+  useEffect(() => void open(), []);
 
   const ask = (text: string, wanted: string | undefined) => {
     setQuery(text);
@@ -47,7 +56,7 @@ export function useTopics() {
     // A single letter asks for nothing, and what was asked before it is out of date.
     const isQuestion = text.length !== 1 || wanted !== undefined;
     setLoading(isQuestion);
-    if (isQuestion) show(text.length >= SHORTEST_SEARCH ? searchKonular(text) : fetchKonular(wanted));
+    if (isQuestion) void answer(text, wanted);
     else requests.cancel();
   };
   return {
@@ -56,6 +65,9 @@ export function useTopics() {
     query,
     category,
     isLoading,
+    /** The last question stays without an answer. */
+    hasFailed,
+    retry,
     countOf: (name: string) => all.filter(({ kategori }) => kategori === name).length,
     search: (text: string) => ask(text, category),
     choose: (name: string) => ask('', name === category ? undefined : name),

@@ -27,13 +27,14 @@ const messageOf = (error: unknown) => (error instanceof Error && error.message) 
 interface Loaded<T> {
   data: T | null;
   error: string | null;
-  /** What the last end of a load was about. */
+  /** What the last end of a load was about, and which try it was. */
   question?: string;
+  attempt?: number;
 }
 
 /**
  * Loads on opening and again whenever the language or the subject changes.
- * What was there stays until something better has come. Nothing loads without a subject.
+ * What was there stays until something better has come, and so does the error of this subject. Nothing loads without one.
  */
 function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) {
   const { language, isLoaded } = useLanguage();
@@ -41,7 +42,7 @@ function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) 
   const [attempt, setAttempt] = useState(0);
   const loads = useNewest();
   const waiting = useRef<((worked: boolean) => void)[]>([]);
-  const question = isLoaded && subject !== null ? JSON.stringify([language, subject, attempt]) : undefined;
+  const question = isLoaded && subject !== null ? JSON.stringify([language, subject]) : undefined;
 
   const load = useEffectEvent(() => {
     const isNewest = loads.begin();
@@ -52,20 +53,21 @@ function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) 
       waiting.current.splice(0).forEach((tell) => tell(worked));
     };
     fetch().then(
-      (data) => end(() => ({ data, error: null, question }), true),
-      (reason: unknown) => end(({ data }) => ({ data, error: messageOf(reason), question }), false),
+      (data) => end(() => ({ data, error: null, question, attempt }), true),
+      (reason: unknown) => end(({ data }) => ({ data, error: messageOf(reason), question, attempt }), false),
     );
   });
-  useEffect(() => load(), [question]);
+  useEffect(() => load(), [question, attempt]);
 
-  const isLoading = !question || loaded.question !== question;
+  const isAnswered = question !== undefined && loaded.question === question;
+  const isLoading = !isAnswered || loaded.attempt !== attempt;
   /** Loads anew; resolves with whether that worked. */
   const reload = () =>
     new Promise<boolean>((resolve) => {
       waiting.current.push(resolve);
       setAttempt((count) => count + 1);
     });
-  return { data: loaded.data, state: { isLoading, error: loaded.error, reload }, setLoaded };
+  return { data: loaded.data, state: { isLoading, error: isAnswered ? loaded.error : null, reload }, setLoaded };
 }
 
 const numberWithin = (number: number | null | undefined, most: number) =>
