@@ -143,14 +143,29 @@ test('places are found however they are typed', async () => {
   ]) {
     assert.equal(await first('search', text!), name, text);
   }
-  for (const [text, name] of [
-    ['Londra', 'London'],
-    ['Mekke', 'Mecca'],
-    ['القاهرة', 'Cairo'],
-    ['ঢাকা', 'Dhaka'],
-    ['kadıköy', 'Kadıköy'],
+});
+
+test('places are found and named as their reader writes them', async () => {
+  for (const [language, text, shown] of [
+    ['tr', 'london', 'Londra, , Birleşik Krallık'],
+    ['tr', 'kadıköy', 'Kadıköy, İstanbul, Türkiye'],
+    ['en', 'münchen', 'Munich, Bavaria, Germany'],
+    ['de', 'Kairo', 'Kairo, , Ägypten'],
+    ['de', 'Mekka', 'Mekka, , Saudi-Arabien'],
+    ['fr', 'la mecque', 'La Mecque, , Arabie saoudite'],
+    ['ar', 'المدينة المنورة', 'المدينة المنورة, , المملكة العربية السعودية'],
+    ['ar', 'الدوحة', 'الدوحة, , قطر'],
+    ['ar', 'izmir', 'إزمير, إزمير, تركيا'],
+    // With the letters of an Arabic keyboard, too.
+    ['ur', 'لاهور', 'لاہور, , پاکستان'],
+    ['ur', 'اسلام آباد', 'اسلام آباد, , پاکستان'],
+    ['bn', 'চট্টগ্রাম', 'চট্টগ্রাম, , বাংলাদেশ'],
+    ['fa', 'اصفهان', 'اصفهان, , ایران'],
+    ['fa', 'شیراز', 'شیراز, , ایران'],
   ]) {
-    assert.equal(await first('search-places', text!), name, text);
+    const { data } = await api(`/prayer-times/search-places?q=${encodeURIComponent(text!)}`, { headers: { 'Accept-Language': language! } });
+    const { name, state, country } = data.results[0];
+    assert.equal([name, state, country].join(', '), shown, text);
   }
 });
 

@@ -51,7 +51,7 @@ it.each<[string, Partial<typeof phone>, string | undefined]>([
   ['in the same city, written otherwise', { address: { city: 'Ankara' } }, undefined],
   ['in a district of the chosen city', { position: near, address: { subregion: 'Çankaya', region: 'Ankara' } }, undefined],
   ['at the far end of the chosen province', { address: { subregion: 'Nallıhan', region: 'Ankara' } }, 'Nallıhan'],
-  ['in the same city, whose name it writes in other letters', { position: near, address: { city: 'أنقرة' } }, undefined],
+  ['in the same city, whose name it writes in another language', { position: near, address: { city: 'Angora' } }, undefined],
   ['elsewhere, with a name in other letters', { address: { city: 'إزمير' } }, 'إزمير'],
   ['in a place that has no name', { address: { country: 'Türkiye' } }, undefined],
   ['without a position', { position: null }, undefined],

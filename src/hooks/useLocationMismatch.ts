@@ -3,7 +3,7 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import type { GpsSwitch, LocationSource, UserLocation } from '@/contexts/LocationContext';
 import type { ToastContextValue } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
-import { type Address, type Coordinates, getCurrentPosition, readLocationPermission, reverseGeocode } from '@/platform/location';
+import { type Coordinates, getCurrentPosition, readLocationPermission, reverseGeocode } from '@/platform/location';
 import { isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import { getPrayerTimesByCoords, type PrayerEntry, prayerTimesToArray } from '@/services/prayerTimes';
@@ -101,17 +101,10 @@ async function findPhoneElsewhere(chosen: UserLocation): Promise<GpsLocation | n
   const position = await getCurrentPosition();
   const address = await reverseGeocode(position);
   const city = address?.city || address?.subregion;
-  if (!city || isIn(chosen, city, address, position)) return null;
+  if (!city || isIn(chosen, city, position)) return null;
   return { ...position, city, country: address.country || 'Türkiye' };
 }
 
-function isIn(chosen: UserLocation, city: string, { subregion, region, district }: Address, position: Coordinates): boolean {
-  const isChosen = (name: string | null) => name?.toUpperCase() === chosen.city.toUpperCase();
-  if (isChosen(city)) return true;
-  // Geocoders name a big city's district, or the city of a picked district; a province's far end is elsewhere though.
-  // And they write in the phone's language: a name in other letters tells nothing.
-  const maySayTheSame = [subregion, region, district].some(isChosen) || isLatin(city) !== isLatin(chosen.city);
-  return maySayTheSame && isNear(position, chosen);
-}
-
-const isLatin = (name: string) => /[a-z]/i.test(name);
+/** Names alone tell little: geocoders name a city's district, or write in another language than the user's. */
+const isIn = (chosen: UserLocation, city: string, position: Coordinates): boolean =>
+  city.toUpperCase() === chosen.city.toUpperCase() || isNear(position, chosen);

@@ -39,8 +39,8 @@ export async function findPlaces(query: string, isWorldwide: boolean): Promise<F
 async function findInDatabase(query: string): Promise<FoundPlace[]> {
   const { results } = await searchLocations(query, 30);
   return results.flatMap(({ id, ...rest }) => {
-    // Without its code the country's usual method couldn't be told.
-    const countryCode = /^t[uü]rk/i.test(rest.countryName) ? 'TR' : undefined;
+    // Without its code the country's usual method couldn't be told; not every backend sends it.
+    const countryCode = rest.countryCode ?? (/^t[uü]rk/i.test(rest.countryName) ? 'TR' : undefined);
     const place = parsePlace({ ...rest, locationId: id, countryCode });
     return place ? { ...place, key: `db_${id}` } : [];
   });

@@ -1,11 +1,12 @@
 import { fold } from '../fold.ts';
-import type { Place } from './places.ts';
+import { type Place, spellingsOf } from './places.ts';
 
 /** How well a place fits: 0 is best, undefined is not at all. */
 function rank(place: Place, wanted: string): number | undefined {
-  if (place.spellings.includes(wanted)) return 0;
-  if (place.spellings.some((name) => name.startsWith(wanted))) return 1;
-  if (place.spellings.some((name) => name.includes(` ${wanted}`))) return 2;
+  const spellings = spellingsOf(place);
+  if (spellings.includes(wanted)) return 0;
+  if (spellings.some((name) => name.startsWith(wanted))) return 1;
+  if (spellings.some((name) => name.includes(` ${wanted}`))) return 2;
   // "istanbul" also brings its districts.
   if (place.country === 'TR' && fold(place.state).startsWith(wanted)) return 3;
   return undefined;

@@ -11,7 +11,15 @@ import { dateIn, limitIn, numberIn, wholeIn } from '../http/input.ts';
 import { headerLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
 import { countryAt, countryName, zoneAt } from '../places/geography.ts';
-import { allPlaces, nearestPlace, placeById, turkishPlaces } from '../places/places.ts';
+import {
+  allPlaces,
+  nameIn,
+  nearestPlace,
+  type Place,
+  placeById,
+  regionIn,
+  turkishPlaces,
+} from '../places/places.ts';
 import { searchPlaces } from '../places/search.ts';
 import { methodNamed } from '../prayer/methods.ts';
 import { prayerTimes } from '../prayer/prayerTimes.ts';
@@ -26,8 +34,7 @@ const coordinatesIn = (c: Ctx) => ({
 
 function placeAround(c: Ctx) {
   const { latitude, longitude } = coordinatesIn(c);
-  const { name, state } = nearestPlace(latitude, longitude);
-  return { name, state, latitude, longitude };
+  return { ...nearestPlace(latitude, longitude), latitude, longitude };
 }
 
 function placeChosen(c: Ctx) {
@@ -36,7 +43,7 @@ function placeChosen(c: Ctx) {
   return place;
 }
 
-type Asked = ReturnType<typeof placeAround> & { id?: number };
+type Asked = Place & { id?: number };
 
 function reply(c: Ctx, place: Asked, period: (zone: string) => { first: string; days: number }) {
   const { latitude, longitude } = place;
@@ -49,11 +56,13 @@ function reply(c: Ctx, place: Asked, period: (zone: string) => { first: string; 
     method: methodNamed(c.req.query('method') ?? 'diyanet'),
     madhab: c.req.query('madhab') === 'shafi' ? 'shafi' : 'hanafi',
   });
+  const language = headerLanguage(c);
+  const region = regionIn(place, language);
   const location = {
     timezone: zone,
-    city: place.name,
-    ...(place.state && place.state !== place.name && { district: place.state }),
-    country: countryName(countryAt(latitude, longitude), headerLanguage(c)),
+    city: nameIn(place, language),
+    ...(region && place.state !== place.name && { district: region }),
+    country: countryName(countryAt(latitude, longitude), language),
     latitude,
     longitude,
     ...(place.id && { locationId: place.id }),
@@ -91,14 +100,16 @@ export const prayerTimesRoutes = new Hono<Env>()
   .get('/search', (c) => {
     const limit = limitIn(c, { fallback: 30, most: 100 });
     const found = searchPlaces(turkishPlaces, c.req.query('q') ?? '', limit);
+    const language = headerLanguage(c);
     return done(c, {
-      results: found.map(({ id, name, state, latitude, longitude }) => ({
-        id,
-        name,
-        stateName: state,
-        countryName: 'Türkiye',
-        latitude,
-        longitude,
+      results: found.map((place) => ({
+        id: place.id,
+        name: nameIn(place, language),
+        stateName: regionIn(place, language),
+        countryName: countryName(place.country, language),
+        countryCode: place.country,
+        latitude: place.latitude,
+        longitude: place.longitude,
       })),
     });
   })
@@ -106,14 +117,21 @@ export const prayerTimesRoutes = new Hono<Env>()
     const limit = limitIn(c, { fallback: 10, most: 50 });
     const found = searchPlaces(allPlaces, c.req.query('q') ?? '', limit);
     const language = headerLanguage(c);
+    const shown = found.map((place) => ({
+      name: nameIn(place, language),
+      state: regionIn(place, language) ?? '',
+      country: countryName(place.country, language),
+      countryCode: place.country,
+      latitude: place.latitude,
+      longitude: place.longitude,
+    }));
+    const isAlone = ({ name, countryCode }: (typeof shown)[number]) =>
+      shown.filter((other) => other.name === name && other.countryCode === countryCode).length === 1;
     return done(c, {
-      results: found.map(({ name, state, country, latitude, longitude }) => ({
-        name,
-        state,
-        country: countryName(country, language),
-        countryCode: country,
-        latitude,
-        longitude,
+      // A foreign word is better than two rows that look alike.
+      results: shown.map((place, index) => ({
+        ...place,
+        state: place.state || (isAlone(place) ? '' : found[index]!.state),
       })),
     });
   });
