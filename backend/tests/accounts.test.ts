@@ -174,15 +174,45 @@ test('a guest’s records move into the account, and only its token opens them',
   // The verse that was marked on both keeps its note.
   assert.deepEqual(await notes(member), ['', 'one', 'three', 'two, new']);
 
-  const few = { history: ['few'] };
-  await upload(member, member.user.id, { tasbihData: few, deletedAt: '2026-02-03T10:00:00Z' });
-  const third = await signIn('third phone');
-  assert.deepEqual((await upload(third, 'third phone')).data.records.tasbihData, [few, tasbihData]);
-
   for (const id of [member.user.id, `account:${member.user.id}`, 'first phone']) {
     assert.deepEqual(await notes(phone(id)), []);
   }
   assert.equal((await phone('x', 'not a token').get('/user/bookmarks')).status, 401);
+});
+
+test('an account holds what all its phones have sent, and no more copies than it needs', async (t) => {
+  const { register, signIn } = scene(t);
+  type Phone = Awaited<ReturnType<typeof register>>;
+  const exchange = async (of: Phone | Awaited<ReturnType<typeof signIn>>, upload: object) => {
+    const { data } = await of.post('/auth/migrate-guest-data', { guestDeviceId: '', ...upload });
+    const { records, revised, joined } = data;
+    return { records: records.tasbihData, revised: revised.tasbihData, joined };
+  };
+  const phone = await register('phone');
+  const { joined: first } = await exchange(phone, { joined: 0, tasbihData: 'phone' });
+  const tablet = await signIn('tablet');
+  await exchange(tablet, { joined: 0, tasbihData: 'tablet' });
+
+  // A lost phone comes back, though another was opened since.
+  const next = await signIn('new phone');
+  const got = await exchange(next, { joined: 0, tasbihData: null });
+  assert.deepEqual(got.records, ['tablet', 'phone']);
+  const { joined: all } = await exchange(next, { joined: got.joined, tasbihData: 'sum' });
+  assert.deepEqual((await exchange(await signIn('fourth phone'), { joined: 0 })).records, ['sum']);
+
+  // Whoever knew a phone's records has made a new version of them; whoever didn't has others.
+  assert.deepEqual((await exchange(phone, { joined: first })).revised, ['sum']);
+  await exchange(tablet, { joined: 0, tasbihData: 'unknowing' });
+  const later = await exchange(next, { joined: all });
+  assert.deepEqual([later.records, later.revised], [['unknowing'], undefined]);
+  assert.deepEqual((await exchange(next, { joined: later.joined })).records, undefined);
+
+  // What somebody deletes on a phone stays with the account, and comes back only when it is asked for.
+  const deletedAt = '2026-02-03T10:00:00Z';
+  const emptied = await exchange(next, { joined: null, deletedAt, tasbihData: 'few' });
+  assert.deepEqual(emptied.records, undefined);
+  const asked = await exchange(next, { joined: 0, deletedAt, tasbihData: 'few' });
+  assert.deepEqual(asked.records, ['unknowing', 'sum']);
 });
 
 test('a deleted account leaves nothing behind', async (t) => {

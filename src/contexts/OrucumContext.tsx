@@ -1,26 +1,8 @@
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { fetchRamadanInfo } from '@/services/holyDays';
-import { createStoredRecord } from '@/storage/storedRecord';
-import { isoDate } from '@/utils/isoDate';
-import { isRecord } from '@/utils/json';
+import { createFastingDays, createInitialState, type FastingDay, orucumRecord, type OrucumState } from '@/services/orucumRecord';
 import { isRamadanMonth } from '@/utils/ramadan';
-import { DAY_MS } from '@/utils/wallClock';
-
-export interface FastingDay {
-  /** Which fast, from 1 to 30. */
-  day: number;
-  status: 'completed' | 'today' | 'upcoming' | 'missed';
-  /** YYYY-MM-DD */
-  date: string;
-}
-
-interface OrucumState {
-  active: boolean;
-  /** Ramadan has switched the tracker on, and will switch it off. */
-  wasRamadan: boolean;
-  days: FastingDay[];
-}
 
 export interface OrucumContextValue {
   isOrucumActive: boolean;
@@ -36,37 +18,6 @@ export interface OrucumContextValue {
   /** Tells whether it is Ramadan where the user is, which counts for more than what the backend says. */
   setRamadanFromApi: (isRamadan: boolean) => void;
 }
-
-const DAY_COUNT = 30;
-const TODAY = 15;
-
-/** Thirty fasts with today in their middle. */
-function createFastingDays(): FastingDay[] {
-  return Array.from({ length: DAY_COUNT }, (_, index) => {
-    const day = index + 1;
-    const status = day < TODAY ? 'completed' : day === TODAY ? 'today' : 'upcoming';
-    return { day, status, date: isoDate(Date.now() + (day - TODAY) * DAY_MS) };
-  });
-}
-
-const createInitialState = (): OrucumState => ({ active: false, wasRamadan: false, days: createFastingDays() });
-
-const isFastingDay = (value: unknown): value is FastingDay =>
-  isRecord(value) && typeof value.day === 'number' && typeof value.status === 'string';
-
-const orucumRecord = createStoredRecord<OrucumState>({
-  key: '@kestrun_orucum_state',
-  parse(stored) {
-    if (!isRecord(stored)) return undefined;
-    const days = Array.isArray(stored.days) ? stored.days.filter(isFastingDay) : [];
-    return {
-      active: stored.active === true,
-      wasRamadan: stored.wasRamadan === true,
-      days: days.length > 0 ? days : createFastingDays(),
-    };
-  },
-  empty: createInitialState,
-});
 
 /** Ramadan switches the tracker on once, so that whoever then switches it off isn't overruled; its end switches it off. */
 const followRamadan = (isRamadan: boolean, state: OrucumState): OrucumState =>

@@ -3,10 +3,12 @@ import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'reac
 import { useStore } from 'zustand';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useStoreInView } from '@/hooks/useStoreInView';
-import { createTasbihCounter, type TasbihState, USUAL_TARGET, ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihCounter';
+import { createTasbihCounter, type TasbihState, USUAL_TARGET } from '@/services/tasbihCounter';
+import { ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihRecord';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 
-export type { TasbihDailyStats, TasbihIncrementResult, ZikirKey } from '@/services/tasbihCounter';
+export type { TasbihIncrementResult } from '@/services/tasbihCounter';
+export type { TasbihDailyStats, ZikirKey } from '@/services/tasbihRecord';
 
 type TasbihCounter = ReturnType<typeof createTasbihCounter>;
 

@@ -17,13 +17,12 @@ export type UserActions = UserSession['actions'];
 /** Never changes: only who reads the state is drawn anew with it. */
 const SessionContext = createContext<UserSession | null>(null);
 
-/** Taken when they are needed: neither may hold up the start. */
+/** Taken when it is needed: it may not hold up the start. */
 const links = {
   async signedIn() {
     const { useBookmarkStore } = await import('@/stores/bookmarkStore');
     await useBookmarkStore.getState().joinAccount();
   },
-  restore: async (records: Record<string, unknown>) => (await import('@/services/accountBackup')).restoreBackup(records),
 };
 
 export function UserProvider({ children }: { children: ReactNode }) {

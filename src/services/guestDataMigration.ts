@@ -32,6 +32,9 @@ const JSON_RECORDS = {
 /** When a member last deleted what this phone held: their account then keeps what it was sent before. */
 export const DELETED_AT = '@kestrun_deleted_at_v1';
 
+/** What this phone and the account had in common when they last exchanged records. */
+export const SYNCED = '@kestrun_synced_v1';
+
 const TEXTS = {
   deletedAt: DELETED_AT,
   selectedSound: '@kestrun_selected_sound',
@@ -52,6 +55,8 @@ export type GuestDataPayload = Gathered<typeof JSON_RECORDS> &
   Gathered<typeof TEXTS> & {
     /** Whose records these are: the guest's at a sign-in, the member's later. */
     guestDeviceId: string;
+    /** Up to where this phone knows the account's records: what it sends replaces those. Null asks for none of them. */
+    joined: number | null;
     mosqueAgents: Gathered<typeof MOSQUE_AGENTS> | null;
     /** ISO date and time. */
     migratedAt: string;
@@ -62,8 +67,12 @@ export interface GuestMigrationResult {
   migratedCategories: string[];
   failedCategories: string[];
   errors?: { server?: string; network?: string };
-  /** What the account held before of records that can be taken back, by the names of the payload; the newest first. */
+  /** What other phones have sent since, by the names of the payload; the newest first… */
   records?: Record<string, unknown>;
+  /** …and what they have made of this phone's own. */
+  revised?: Record<string, unknown>;
+  /** Up to where this phone then knows the account's records. */
+  joined?: number;
 }
 
 const UPLOAD_TIMEOUT_MS = 30_000;
@@ -94,6 +103,7 @@ export async function gatherAllGuestData(): Promise<GuestDataPayload> {
     guestDeviceId: (await readText('@device_id')) || (await readText('@kestrun_guest_uuid')) || '',
     ...records,
     ...texts,
+    joined: 0,
     mosqueAgents: Object.values(agents).some(Boolean) ? agents : null,
     migratedAt: new Date().toISOString(),
   };
@@ -104,12 +114,14 @@ export async function migrateGuestDataToServer(payload: GuestDataPayload): Promi
   try {
     const request = { method: 'POST', body: JSON.stringify(payload) };
     const data = await ownFetch<unknown>('/auth/migrate-guest-data', request, UPLOAD_TIMEOUT_MS);
-    const { migration, records } = isRecord(data) ? data : {};
+    const { migration, records, revised, joined } = isRecord(data) ? data : {};
     return {
       ...(isRecord(migration)
         ? (migration as unknown as GuestMigrationResult)
         : { success: true, migratedCategories: ['all'], failedCategories: [] }),
       records: isRecord(records) ? records : undefined,
+      revised: isRecord(revised) ? revised : undefined,
+      joined: typeof joined === 'number' ? joined : undefined,
     };
   } catch (error) {
     const server = backendWords(error);

@@ -50,6 +50,8 @@ function parsePrayers(value: unknown): TrackedPrayers {
   return prayers;
 }
 
+const dayOf = (date: string, prayers: TrackedPrayers): PrayerDayRecord => ({ date, prayers, allCompleted: areAllMarked(prayers) });
+
 /** How many days in a row, up to this one, the records know as complete. */
 function countCompleted(date: string, records: readonly PrayerDayRecord[]): number {
   const completed = new Set(records.filter((day) => day.allCompleted).map((day) => day.date));
@@ -63,8 +65,7 @@ function parseTracking(stored: unknown): PrayerTrackingState | undefined {
   const days: unknown[] = Array.isArray(stored.weeklyRecords) ? stored.weeklyRecords : [];
   const weeklyRecords = days.flatMap((day) => {
     if (!isRecord(day) || !isDate(day.date)) return [];
-    const prayers = parsePrayers(day.prayers);
-    return [{ date: day.date, prayers, allCompleted: areAllMarked(prayers) }];
+    return [dayOf(day.date, parsePrayers(day.prayers))];
   });
   // The days still know what a damaged field has lost.
   const lastCompletedDate = isDate(stored.lastCompletedDate)
@@ -77,6 +78,14 @@ function parseTracking(stored: unknown): PrayerTrackingState | undefined {
     lastCompletedDate,
     weeklyRecords,
   };
+}
+
+/** The record of somebody who has marked these prayers and nothing else. */
+export function trackingOf(marked: ReadonlyMap<string, TrackedPrayers>): PrayerTrackingState {
+  const weeklyRecords = newestDays([...marked].map(([date, prayers]) => dayOf(date, prayers)));
+  const lastCompletedDate = weeklyRecords.find((day) => day.allCompleted)?.date ?? null;
+  const streak = lastCompletedDate ? countCompleted(lastCompletedDate, weeklyRecords) : 0;
+  return { today: noPrayers(), streak, lastCompletedDate, weeklyRecords };
 }
 
 /** What a stored record means on a date: the marks of that day alone, and a streak only while it can still go on. */
@@ -99,9 +108,8 @@ export function newestDays<T extends { date: string }>(days: readonly T[], today
 
 function withMark(date: string, key: TrackedPrayerKey, { today, ...state }: PrayerTrackingState): PrayerTrackingState {
   const prayers = { ...today, [key]: true };
-  const allCompleted = areAllMarked(prayers);
-  const isNewlyCompleted = allCompleted && state.lastCompletedDate !== date;
-  const weeklyRecords = newestDays([{ date, prayers, allCompleted }, ...state.weeklyRecords.filter((day) => day.date !== date)]);
+  const isNewlyCompleted = areAllMarked(prayers) && state.lastCompletedDate !== date;
+  const weeklyRecords = newestDays([dayOf(date, prayers), ...state.weeklyRecords.filter((day) => day.date !== date)]);
   const before = state.lastCompletedDate === dayBefore(date) ? state.streak : 0;
   return {
     today: prayers,

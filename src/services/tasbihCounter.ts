@@ -1,32 +1,20 @@
 import { createStore } from 'zustand/vanilla';
 import { onBackground, onForeground } from '@/platform/lifecycle';
 import { onDataCleared } from '@/storage/dataCleared';
-import { createStoredRecord } from '@/storage/storedRecord';
-import { isRecord } from '@/utils/json';
 import { getTodayInTimezone } from '@/utils/timezone';
-
-/** The three phrases, in the order in which a round leads on to the next. */
-export const ZIKIR_KEYS = ['subhanallah', 'elhamdulillah', 'allahuekber'] as const;
-
-export type ZikirKey = (typeof ZIKIR_KEYS)[number];
-export type ZikirCounts = Record<ZikirKey, number>;
-
-export interface TasbihDailyStats {
-  /** YYYY-MM-DD, the device's own. */
-  date: string;
-  totalCount: number;
-  rounds: number;
-  timeSpentSeconds: number;
-  zikirs: ZikirCounts;
-}
-
-export interface TasbihData {
-  today: TasbihDailyStats;
-  /** Earlier days on which something was counted, newest first. */
-  history: TasbihDailyStats[];
-  soundEnabled: boolean;
-  autoAdvance: boolean;
-}
+import { tasbih } from './accountBackup/tasbih';
+import {
+  emptyDay,
+  MOST_DAYS,
+  noCounts,
+  sum,
+  type TasbihDailyStats,
+  type TasbihData,
+  tasbihRecord,
+  ZIKIR_KEYS,
+  type ZikirCounts,
+  type ZikirKey,
+} from './tasbihRecord';
 
 export interface TasbihIncrementResult {
   roundCompleted: boolean;
@@ -58,57 +46,19 @@ export interface TasbihState extends TasbihData {
 
 /** What the cards show a round against, whatever target is chosen. */
 export const USUAL_TARGET = 33;
-const MOST_DAYS = 365;
 const WRITE_DELAY_MS = 2000;
 
-const noCounts = (): ZikirCounts => ({ subhanallah: 0, elhamdulillah: 0, allahuekber: 0 });
-const sum = (counts: ZikirCounts) => ZIKIR_KEYS.reduce((total, key) => total + counts[key], 0);
 const hasSet = (counts: ZikirCounts, target: number) => ZIKIR_KEYS.every((key) => counts[key] >= target);
-
-const emptyDay = (date = getTodayInTimezone()): TasbihDailyStats => ({
-  date,
-  totalCount: 0,
-  rounds: 0,
-  timeSpentSeconds: 0,
-  zikirs: noCounts(),
-});
-
-const wholeNumber = (value: unknown) => (Number.isInteger(value) && (value as number) > 0 ? (value as number) : 0);
-
-function parseDay(value: unknown): TasbihDailyStats[] {
-  if (!isRecord(value) || typeof value.date !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(value.date)) return [];
-  const stored = isRecord(value.zikirs) ? value.zikirs : {};
-  const zikirs = noCounts();
-  for (const key of ZIKIR_KEYS) zikirs[key] = wholeNumber(stored[key]);
-  return [
-    {
-      date: value.date,
-      totalCount: sum(zikirs),
-      rounds: wholeNumber(value.rounds),
-      timeSpentSeconds: wholeNumber(value.timeSpentSeconds),
-      zikirs,
-    },
-  ];
-}
-
-export const tasbihRecord = createStoredRecord<TasbihData>({
-  key: '@tasbih_data_v2',
-  parse: (stored) =>
-    isRecord(stored)
-      ? {
-          today: parseDay(stored.today)[0] ?? emptyDay(),
-          history: Array.isArray(stored.history) ? stored.history.flatMap(parseDay) : [],
-          soundEnabled: stored.soundEnabled !== false,
-          autoAdvance: stored.autoAdvance !== false,
-        }
-      : undefined,
-  empty: () => ({ today: emptyDay(), history: [], soundEnabled: true, autoAdvance: true }),
-});
 
 const secondsSince = (start: number | null) => (start === null ? 0 : Math.max(0, Math.floor((Date.now() - start) / 1000)));
 
 const timeOfToday = ({ sessionStartTime, baseTimeSeconds, today }: TasbihState) =>
   sessionStartTime === null ? today.timeSpentSeconds : baseTimeSeconds + secondsSince(sessionStartTime);
+
+const dataOf = (state: TasbihState): TasbihData => {
+  const { today, history, soundEnabled, autoAdvance } = state;
+  return { today: { ...today, timeSpentSeconds: timeOfToday(state) }, history, soundEnabled, autoAdvance };
+};
 
 const addDays = (a: TasbihDailyStats, b: TasbihDailyStats): TasbihDailyStats => {
   const zikirs = noCounts();
@@ -154,7 +104,9 @@ export function createTasbihCounter() {
   let early: Partial<Pick<TasbihData, 'soundEnabled' | 'autoAdvance'>> = {};
   let isLoaded = false;
   let isUnsaved = false;
-  let own: TasbihData | undefined;
+  /** What is stored, as far as is known here. */
+  let kept: TasbihData | undefined;
+  let writing: TasbihData | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   /** Resolves to whether all is kept now; what isn't is written again later. */
@@ -165,17 +117,30 @@ export function createTasbihCounter() {
     // A record that hasn't been read is never written over.
     if (!isLoaded) return false;
     isUnsaved = false;
-    const state = getState();
-    const { history, soundEnabled, autoAdvance } = state;
-    const data = { today: { ...state.today, timeSpentSeconds: timeOfToday(state) }, history, soundEnabled, autoAdvance };
-    own = data;
-    return tasbihRecord.update(() => data).then(
+    // Made in its turn: what comes back from an account meanwhile is in it.
+    return tasbihRecord.update(() => (writing = dataOf(getState()))).then(
       () => true,
       () => {
         isUnsaved = true;
         return false;
       },
     );
+  };
+
+  /** Another phone's counts came in with the account's records. */
+  const takeIn = (data: TasbihData) => {
+    if (data !== writing && isLoaded) {
+      const state = getState();
+      const { today, history } = tasbih.join(dataOf(state), data, kept);
+      setState({
+        today,
+        history,
+        baseTimeSeconds: today.timeSpentSeconds,
+        sessionStartTime: state.sessionStartTime && Date.now(),
+        lastAction: null,
+      });
+    }
+    kept = data;
   };
 
   const writeSoon = () => {
@@ -203,9 +168,10 @@ export function createTasbihCounter() {
   };
 
   const load = async () => {
-    const stored = await tasbihRecord.read();
+    const read = await tasbihRecord.read();
     if (isLoaded) return;
     isLoaded = true;
+    const stored = (kept ??= read);
     enterToday();
     const state = getState();
     const { today, ...rest } = turnTo(state.today.date, stored);
@@ -235,18 +201,7 @@ export function createTasbihCounter() {
       onBackground(() => {
         if (timer || isUnsaved || getState().sessionStartTime !== null) write();
       }),
-      // Days that another phone had counted come back with the account.
-      tasbihRecord.subscribe((data) => {
-        if (data === own || !isLoaded) return;
-        const { today, history } = getState();
-        const known = new Set([today, ...history].map(({ date }) => date));
-        const added = [data.today, ...data.history].filter(({ date, totalCount }) => totalCount > 0 && !known.has(date));
-        const isToday = today.totalCount === 0 && data.today.date === today.date;
-        setState({
-          today: isToday ? data.today : today,
-          history: [...history, ...added].sort((a, b) => (a.date < b.date ? 1 : -1)).slice(0, MOST_DAYS),
-        });
-      }),
+      tasbihRecord.subscribe(takeIn),
       onDataCleared(tasbihRecord.key, () => {
         clearTimeout(timer);
         timer = undefined;

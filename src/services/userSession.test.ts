@@ -2,6 +2,7 @@ import { isOnMobileData } from '@/platform/doubles/network';
 import { clearSecureStore, secureStore } from '@/platform/doubles/secureStore';
 import { storage } from '@/platform/storage';
 import { API_URL, setOnAuthExpired } from './apiClient';
+import { mosqueFavorites } from './mosqueRecords';
 import { readTokens, saveTokens } from './sessionTokens';
 import { syncSettings } from './syncSettings';
 import { createUserSession, type UserProfile } from './userSession';
@@ -107,23 +108,22 @@ describe('signing in', () => {
     expect(sent('/auth/migrate-guest-data')).toEqual([]);
   });
 
-  it('brings back what the account held with the first upload that succeeds, and sends the whole again', async () => {
-    const records = { tasbihData: { total: 33 } };
-    const restore = jest.fn(async () => true);
-    const { store, actions } = await start({ restore });
+  it('brings back what the account held with the first exchange that succeeds, and sends the whole again', async () => {
+    const { store, actions } = await start();
     const guest = store.getState().user!.id;
     delete backend['/auth/migrate-guest-data'];
     expect(await actions.signInWithEmail('a@b.c', 'secret')).toEqual({ success: true });
     expect(store.getState()).toMatchObject({ user: { id: 'member', provider: 'email' }, lastSyncTime: null });
     expect(await actions.syncPreferences()).toBe(false);
-    expect(restore).not.toHaveBeenCalled();
 
-    backend['/auth/migrate-guest-data'] = { records };
+    backend['/auth/migrate-guest-data'] = { records: { mosqueFavorites: [['old']] }, joined: 5 };
     expect(await actions.syncPreferences()).toBe(true);
+    expect(await mosqueFavorites.read()).toEqual(['old']);
+    backend['/auth/migrate-guest-data'] = { joined: 6 };
     await actions.syncPreferences();
-    expect(restore.mock.calls).toEqual([[records]]);
-    const owners = sent('/auth/migrate-guest-data').map(({ guestDeviceId }) => guestDeviceId);
-    expect(owners).toEqual([guest, guest, guest, 'member', 'member']);
+    const uploads = sent('/auth/migrate-guest-data');
+    expect(uploads.map(({ guestDeviceId }) => guestDeviceId)).toEqual([guest, guest, guest, 'member', 'member']);
+    expect(uploads.at(-1)).toMatchObject({ joined: 5, mosqueFavorites: ['old'] });
     expect(store.getState().lastSyncTime).toBe(await storage.getItem('@kestrun_last_sync'));
   });
 

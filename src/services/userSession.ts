@@ -8,7 +8,6 @@ import { together } from '@/utils/together';
 import { apiFetch, apiPost, authFetch, backendWords } from './apiClient';
 import { getDeviceId, renewDeviceId } from './deviceId';
 import { finishGuestDeletion } from './guestDeletion';
-import { gatherAllGuestData, migrateGuestDataToServer } from './guestDataMigration';
 import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
 import { ownFetch } from './ownFetch';
 import { isSyncDue } from './syncSettings';
@@ -97,14 +96,12 @@ async function resultOf(work: () => Promise<unknown>): Promise<AuthActionResult>
 interface Options {
   /** Called when somebody has signed in. */
   signedIn?: () => Promise<void>;
-  /** Takes back what the account held and this phone lacks; tells whether there was anything. */
-  restore?: (records: Record<string, unknown>) => Promise<boolean>;
 }
 
 export type UserSession = ReturnType<typeof createUserSession>;
 
 /** Who uses the app, and everything they can do with their account. */
-export function createUserSession({ signedIn = async () => {}, restore = async () => false }: Options = {}) {
+export function createUserSession({ signedIn = async () => {} }: Options = {}) {
   const store = createStore<UserSessionState>(() => ({
     user: null,
     isLoading: true,
@@ -189,35 +186,23 @@ export function createUserSession({ signedIn = async () => {}, restore = async (
       const reply = await apiPost(path, body, { 'X-Device-Id': await getDeviceId() });
       await inTurn(() => enter(reply, provider));
       // Whether they succeed or not, the user is in. The next ones make up for it.
-      await Promise.all([signedIn().catch(() => undefined), sync()]);
+      await Promise.all([signedIn().catch(() => undefined), sync({ isAsked: true })]);
     });
 
-  /** Tells whether the account has taken this phone's records. */
-  async function upload(): Promise<boolean> {
-    const member = get().user?.id;
-    const isFirst = get().lastSyncTime === null;
-    const records = await gatherAllGuestData();
-    // The first upload after a sign-in still comes from the guest, whose records at the backend move along.
-    if (isFirst) {
-      await finishGuestDeletion();
-      records.guestDeviceId = await getDeviceId();
-    }
-    const result = await migrateGuestDataToServer(records);
-    if (!result.success || get().user?.id !== member) return false;
-    const isRestored = isFirst && (await restore(result.records ?? {}));
-    const lastSyncTime = new Date().toISOString();
-    set({ lastSyncTime });
-    await storage.setItem(KEYS.lastSync, lastSyncTime).catch(() => undefined);
-    // Another phone would get this upload: it must hold what has just been taken back. Nobody waits for that.
-    if (isRestored) void upload().catch(() => undefined);
-    return true;
-  }
-
-  const sync = together<void, boolean>(async () => {
+  /** Tells whether this phone and the account have exchanged their records. */
+  const sync = together<{ isAsked: boolean }, boolean>(async ({ isAsked }) => {
     if (isGuest()) return false;
     set({ isSyncing: true });
     try {
-      return await upload();
+      const member = get().user?.id;
+      const isFirst = get().lastSyncTime === null;
+      if (isFirst) await finishGuestDeletion();
+      const { exchangeRecords } = await import('./accountBackup');
+      if (!(await exchangeRecords({ isFirst, isAsked, isStillIn: () => get().user?.id === member }))) return false;
+      const lastSyncTime = new Date().toISOString();
+      set({ lastSyncTime });
+      await storage.setItem(KEYS.lastSync, lastSyncTime).catch(() => undefined);
+      return true;
     } catch {
       return false;
     } finally {
@@ -315,16 +300,16 @@ export function createUserSession({ signedIn = async () => {}, restore = async (
       await storage.setItem(KEYS.preferences, JSON.stringify(preferences)).catch(() => undefined);
     },
 
-    /** Gives a member's account a copy of this phone's records; tells whether it was taken. */
-    syncPreferences: () => sync(),
+    /** Exchanges a member's records with their account; tells whether that was done. */
+    syncPreferences: () => sync({ isAsked: true }),
   };
 
   return {
     actions,
     store,
-    /** For each return to the app: uploads by itself once a day, if the user lets it. */
+    /** For each return to the app: does so by itself once a day, if the user lets it. */
     async syncIfDue(): Promise<void> {
-      if (!isGuest() && (await isSyncDue(get().lastSyncTime))) await sync();
+      if (!isGuest() && (await isSyncDue(get().lastSyncTime))) await sync({ isAsked: false });
     },
     start: () => inTurn(start),
     /** When the backend no longer accepts the session. */

@@ -26,12 +26,12 @@ const RETRY_MS = 2000;
  * Keeps a store's state over restarts, as `{state, version}` under one key.
  * Nothing is written before the stored state has been read: changes made until then are joined with it.
  * A state that can't be read is never written over but read again a little later.
- * Resolves once the stored state has been read; `save` writes what has gathered, and resolves after that.
+ * Resolves once the stored state has been read; `save` writes what has gathered and tells whether all is kept.
  */
 export function persistState<S, K extends keyof S>(
   store: StoreApi<S>,
   { key, version, keep, restore, toStored = (kept) => kept, join = {}, delayMs = 0 }: Options<S, K>,
-): Promise<void> & { save(): Promise<void> } {
+): Promise<void> & { save(): Promise<boolean> } {
   const early = new Set<keyof S>();
   let ready = false;
   let restoring = false;
@@ -43,7 +43,7 @@ export function persistState<S, K extends keyof S>(
   const save = async () => {
     clearTimeout(timer);
     timer = undefined;
-    if (!ready || !isUnsaved) return;
+    if (!ready || !isUnsaved) return ready;
     isUnsaved = false;
     const state = store.getState();
     const kept = Object.fromEntries(keep.map((name) => [name, state[name]])) as Pick<S, K>;
@@ -55,6 +55,7 @@ export function persistState<S, K extends keyof S>(
       // The next change or the next leave tries again.
       isUnsaved = true;
     });
+    return !isUnsaved;
   };
 
   const saveSoon = () => {

@@ -6,6 +6,8 @@ import { onDataCleared } from './dataCleared';
 
 export interface StoredRecord<T> {
   readonly key: string;
+  /** Makes sense of what was stored, of whatever age or state; undefined when it can't. */
+  parse(stored: unknown): T | undefined;
   /** The stored value, or the empty one if there is none or it makes no sense. Rejects when the storage can't be read. */
   read(): Promise<T>;
   /** The same at once, if the start has read it ahead. */
@@ -15,26 +17,11 @@ export interface StoredRecord<T> {
    * Rejects, with the stored value untouched, when reading or writing fails.
    */
   update(change: (current: T) => T): Promise<T>;
-  /**
-   * The same for whoever knows only the stored form. A result that makes no sense to the record's owner changes nothing.
-   */
-  rewrite(change: (stored: unknown) => unknown): Promise<void>;
   /** Calls back with every value written here. */
   subscribe(listener: (value: T) => void): () => void;
 }
 
-interface Options<T> {
-  key: string;
-  /** Makes sense of what was stored, of whatever age or state; undefined when it can't. */
-  parse: (stored: unknown) => T | undefined;
-  empty: () => T;
-}
-
-const records = new Map<string, Pick<StoredRecord<unknown>, 'rewrite'>>();
-
-/** The record under a key, also where the part of the app that owns it hasn't been opened yet. */
-export const storedRecordAt = (key: string): Pick<StoredRecord<unknown>, 'rewrite'> =>
-  records.get(key) ?? createStoredRecord<unknown>({ key, parse: (stored) => stored ?? undefined, empty: () => null });
+type Options<T> = Pick<StoredRecord<T>, 'key' | 'parse'> & { empty: () => T };
 
 /** One JSON record of the key-value store that more than one place writes. */
 export function createStoredRecord<T>({ key, parse, empty }: Options<T>): StoredRecord<T> {
@@ -42,23 +29,22 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
   const inTurn = createTaskQueue();
   let generation = 0;
 
-  const understand = (text: string | null): unknown => (text === null ? undefined : parseJson(text));
-  const readStored = async (): Promise<unknown> => understand(await storage.getItem(key));
-  const makeSenseOf = (stored: unknown) => (stored === undefined ? undefined : parse(stored)) ?? empty();
-  const read = async () => makeSenseOf(await readStored());
+  const makeSenseOf = (text: string | null): T => {
+    const stored = text === null ? undefined : parseJson(text);
+    return (stored === undefined ? undefined : parse(stored)) ?? empty();
+  };
+  const read = async () => makeSenseOf(await storage.getItem(key));
 
   onDataCleared(key, () => {
     generation++;
     written.emit(empty());
   });
 
-  const change = (next: (stored: unknown) => T | undefined): Promise<T> => {
+  const update = (change: (current: T) => T): Promise<T> => {
     const asked = generation;
     return inTurn(async () => {
       if (asked !== generation) return empty();
-      const stored = await readStored();
-      const value = next(stored);
-      if (value === undefined) return makeSenseOf(stored);
+      const value = change(await read());
       if (asked !== generation) return empty();
       await storage.setItem(key, JSON.stringify(value));
       written.emit(value);
@@ -66,19 +52,15 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
     });
   };
 
-  const record: StoredRecord<T> = {
+  return {
     key,
+    parse,
     read,
     peek: () => {
       const text = storage.peek(key);
-      return text === undefined ? undefined : makeSenseOf(understand(text));
+      return text === undefined ? undefined : makeSenseOf(text);
     },
-    update: (next) => change((stored) => next(makeSenseOf(stored))),
-    rewrite: async (next) => {
-      await change((stored) => parse(next(stored)));
-    },
+    update,
     subscribe: written.subscribe,
   };
-  records.set(key, record);
-  return record;
 }

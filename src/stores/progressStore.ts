@@ -127,9 +127,9 @@ const INITIAL = {
   _migrationVersion: 0,
   _isMigrated: false,
 };
-type Progress = typeof INITIAL;
+export type KeptProgress = typeof INITIAL;
 
-export interface ProgressStore extends Progress {
+export interface ProgressStore extends KeptProgress {
   /** Juz and page follow from the verse. */
   setCursor: (move: Partial<ReadingCursor>) => void;
   /** The verses from `began`, where this visit began, to the furthest one seen; a total of 0 stands for the usual one. */
@@ -164,8 +164,8 @@ export interface ProgressStore extends Progress {
   getContinueTarget: () => ContinueTarget | null;
   getPageStatus: (page: number) => PageReadStatus;
   resetProgress: (scope: ProgressResetScope, surah?: number) => void;
-  /** Adds what another phone has stored of its reader; what is known here stays. */
-  joinBackup: (stored: unknown) => Promise<void>;
+  /** Changes what is kept, as by what another phone has stored of its reader. Rejects unless that is written. */
+  change: (next: (kept: KeptProgress) => KeptProgress) => Promise<void>;
   /** Takes over once what earlier versions of the app kept. */
   runMigration: () => Promise<void>;
 }
@@ -341,7 +341,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
 
     resetProgress: (scope, surah) => {
       if (scope === 'everything') pushSurahPosition.cancel();
-      set(({ highWater, surahPositions, lastPositions }): Partial<Progress> => {
+      set(({ highWater, surahPositions, lastPositions }): Partial<KeptProgress> => {
         switch (scope) {
           case 'surah':
             if (!surah) return {};
@@ -372,22 +372,11 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
       });
     },
 
-    async joinBackup(stored) {
-      if (!isRecord(stored) || !isRecord(stored.state)) return;
+    async change(next) {
       await restored;
-      const theirs = restoreProgress(stored.state);
-      set(({ cursor, highWater, surahPositions, lastPositions, dailyLogs, longRun, bestStreak }) => ({
-        highWater: joinMarks(highWater, theirs.highWater),
-        surahPositions: joinMaps(surahPositions, theirs.surahPositions),
-        lastPositions: joinPositions(lastPositions, theirs.lastPositions),
-        // A day that both know may be the same reading.
-        dailyLogs: [...theirs.dailyLogs.filter(({ date }) => !dailyLogs.some((log) => log.date === date)), ...dailyLogs],
-        longRun: longerRun(longRun, theirs.longRun),
-        bestStreak: Math.max(bestStreak, theirs.bestStreak),
-        ...(cursor.globalVerse <= 1 && { cursor: theirs.cursor, autoPin: theirs.autoPin }),
-      }));
+      set(next);
       get().calculateStreak();
-      await restored.save();
+      if (!(await restored.save())) throw new Error('The reading progress could not be stored');
     },
 
     async runMigration() {
@@ -426,7 +415,8 @@ function restoreRun({ longRun, streakBegan, currentStreak }: Record<string, unkn
   return likeDefaults(last >= began ? { began: isoDate(began), last: isoDate(last) } : NO_RUN, longRun);
 }
 
-function restoreProgress(stored: Record<string, unknown>) {
+/** What a stored state means, of whatever age. */
+export function restoreProgress(stored: Record<string, unknown>): KeptProgress {
   const positions = recordOr<Record<string, SurahPosition>>(stored.surahPositions, {});
   const last = recordOr<Record<string, unknown>>(stored.lastPositions, {});
   // Earlier versions estimated its page.
@@ -453,7 +443,7 @@ function restoreProgress(stored: Record<string, unknown>) {
 const restored = persistState(useProgressStore, {
   key: 'progress-store',
   version: 0,
-  keep: Object.keys(INITIAL) as (keyof Progress)[],
+  keep: Object.keys(INITIAL) as (keyof KeptProgress)[],
   delayMs: 2000,
   restore: restoreProgress,
   join: {

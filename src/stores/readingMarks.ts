@@ -78,15 +78,29 @@ export function addReading(entry: HighWaterEntry | undefined, { surah, verse, be
   };
 }
 
+export const joinEntries = (one: HighWaterEntry, other: HighWaterEntry): HighWaterEntry => ({
+  ...one,
+  highestAyet: Math.max(one.highestAyet, other.highestAyet),
+  confirmedAyet: Math.max(one.confirmedAyet, other.confirmedAyet),
+  lastReadAt: Math.max(one.lastReadAt, other.lastReadAt),
+  ranges: rangesOf(other).reduce(addRange, [...rangesOf(one)]),
+});
+
+/** What was read since the earlier entry; undefined if that knows all of it. */
+export function readSince(now: HighWaterEntry, earlier: HighWaterEntry): HighWaterEntry | undefined {
+  const without = (ranges: readonly Range[], [first, last]: Range) =>
+    ranges.flatMap(([from, to]): Range[] => [
+      [from, Math.min(to, first - 1)],
+      [Math.max(from, last + 1), to],
+    ]).filter(([from, to]) => from <= to);
+  const ranges = rangesOf(earlier).reduce<readonly Range[]>(without, rangesOf(now));
+  const highestAyet = ranges.at(-1)?.[1];
+  if (!highestAyet) return undefined;
+  return { ...now, startAyet: ranges[0]![0], highestAyet, confirmedAyet: Math.min(now.confirmedAyet, highestAyet), ranges };
+}
+
 /** All that either of the two knows. */
 export function joinMarks(a: HighWater, b: HighWater): HighWater {
-  const joinEntries = (one: HighWaterEntry, other: HighWaterEntry): HighWaterEntry => ({
-    ...one,
-    highestAyet: Math.max(one.highestAyet, other.highestAyet),
-    confirmedAyet: Math.max(one.confirmedAyet, other.confirmedAyet),
-    lastReadAt: Math.max(one.lastReadAt, other.lastReadAt),
-    ranges: rangesOf(other).reduce(addRange, [...rangesOf(one)]),
-  });
   const joinMaps = (one: HighWaterMap, other: HighWaterMap): HighWaterMap => {
     const joined = { ...one, ...other };
     for (const surah in joined) if (one[surah] && other[surah]) joined[surah] = joinEntries(one[surah], other[surah]);

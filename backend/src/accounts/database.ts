@@ -48,8 +48,18 @@ export function prepareAccounts(database: DatabaseSync) {
       category TEXT NOT NULL,
       value TEXT NOT NULL,
       savedAt INTEGER NOT NULL,
+      -- Up to where its phone knew the account's other uploads.
+      joined INTEGER NOT NULL DEFAULT 0,
       PRIMARY KEY (account, device, category)
     ) STRICT, WITHOUT ROWID`);
+  addColumn(database, 'backups', 'joined INTEGER NOT NULL DEFAULT 0');
+}
+
+/** For databases from before there was this column. */
+export function addColumn(database: DatabaseSync, table: string, column: string) {
+  const columns = database.prepare('SELECT name FROM pragma_table_info(?)').all(table);
+  if (columns.some(({ name }) => name === column.split(' ')[0])) return;
+  database.exec(`ALTER TABLE ${table} ADD COLUMN ${column}`);
 }
 
 /** All of it or nothing. */

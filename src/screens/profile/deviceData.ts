@@ -1,5 +1,6 @@
 import { storage } from '@/platform/storage';
 import { ownFetch } from '@/services/ownFetch';
+import { tasbihRecord } from '@/services/tasbihRecord';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { clearRecords, PLACE_RECORDS } from '@/utils/clearAppCache';
 import { isRecord, parseJson } from '@/utils/json';
@@ -38,6 +39,11 @@ function countIn(text: string | null | undefined, list: string): number {
   return Array.isArray(entries) ? entries.length : 0;
 }
 
+function countedDays(text: string | null | undefined): number {
+  const record = tasbihRecord.parse(parseJson(text ?? ''));
+  return record ? [record.today, ...record.history].filter(({ totalCount }) => totalCount > 0).length : 0;
+}
+
 export async function measureDeviceData(): Promise<DeviceData> {
   const [[tracking], [tasbih], places, settings, summary] = await Promise.all([
     readTexts([TRACKING]),
@@ -53,8 +59,7 @@ export async function measureDeviceData(): Promise<DeviceData> {
     prayerTracking: { count: countIn(tracking, 'weeklyRecords'), bytes: lengthOf([tracking ?? null]) },
     bookmarks: { count: bookmarkCount, bytes: bookmarkCount * BYTES.bookmark },
     tasbih: {
-      // The days themselves lie on the phone alone.
-      count: tasbihCount || countIn(tasbih, 'history') + (tasbih ? 1 : 0),
+      count: tasbihCount || countedDays(tasbih),
       bytes: tasbihCount * BYTES.tasbih + lengthOf([tasbih ?? null]),
     },
     places: { count: places.filter(Boolean).length, bytes: lengthOf(places) },

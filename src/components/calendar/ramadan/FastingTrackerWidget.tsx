@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckIcon } from '@/components/icons/Icons';
-import type { FastingDay } from '@/contexts/OrucumContext';
+import type { FastingDay } from '@/services/orucumRecord';
 import { useTranslation } from '@/i18n';
 import { hapticMedium } from '@/utils/haptics';
 import { CompleteButton, countCompleted, DarkCard, FastingBar, type FastingGridProps, palette, PressedCell } from './darkCard';

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import type { FastingDay } from '@/contexts/OrucumContext';
+import type { FastingDay } from '@/services/orucumRecord';
 import { useTranslation } from '@/i18n';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
 import { CompleteButton, countCompleted, DarkCard, FastingBar, type FastingGridProps, palette, PressedCell } from './darkCard';

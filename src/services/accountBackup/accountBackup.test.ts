@@ -1,0 +1,211 @@
+import { storage } from '@/platform/storage';
+import { useProgressStore } from '@/stores/progressStore';
+import { API_URL } from '../apiClient';
+import { createFastingDays } from '../orucumRecord';
+import { prayerTrackingRecord, TRACKED_PRAYERS, type TrackedPrayerKey, trackingOf } from '../prayerTrackingRecord';
+import { saveTokens } from '../sessionTokens';
+import { exchangeRecords, recordsSince } from '.';
+
+const KEYS = {
+  prayerTracking: '@prayer_tracking_v2',
+  tasbihData: '@tasbih_data_v2',
+  fastingState: '@kestrun_orucum_state',
+  mosqueFavorites: '@mosque_favorites',
+};
+type Name = keyof typeof KEYS;
+
+const stored = async (name: Name) => JSON.parse((await storage.getItem(KEYS[name])) ?? 'null');
+const hold = (name: Name, record: unknown) =>
+  storage.setItem(KEYS[name], typeof record === 'string' ? record : JSON.stringify(record));
+
+let sent: Record<string, unknown>[];
+
+/** One exchange with an account whose other phones have sent these. */
+async function exchange(news: { records?: object; revised?: object; joined?: number } = {}, asked = {}) {
+  const replies = [{ joined: 1, ...news }];
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    expect(url).toBe(`${API_URL}/auth/migrate-guest-data`);
+    sent.push(JSON.parse(String(init?.body)));
+    return new Response(JSON.stringify({ success: true, data: replies.shift() ?? { joined: 2 } }));
+  });
+  await exchangeRecords({ isFirst: false, isAsked: false, isStillIn: () => true, ...asked });
+  await jest.advanceTimersByTimeAsync(0);
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers({ now: Date.parse('2026-02-03T10:00Z') });
+  sent = [];
+  await saveTokens('access', 'refresh');
+});
+afterEach(async () => {
+  await storage.removeMany(await storage.getAllKeys());
+  useProgressStore.setState(useProgressStore.getInitialState());
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+const prayers = (days: Record<string, readonly TrackedPrayerKey[]>, run: object = {}) => {
+  const marks = (keys: readonly TrackedPrayerKey[]) => TRACKED_PRAYERS.map((key) => [key, keys.includes(key)] as const);
+  const marked = Object.entries(days).map(([date, keys]) => [date, Object.fromEntries(marks(keys))] as const);
+  return { ...trackingOf(new Map(marked as never)), ...run };
+};
+const tasbihDay = (date: string, subhanallah: number, elhamdulillah = 0) => ({
+  date,
+  totalCount: subhanallah + elhamdulillah,
+  rounds: 0,
+  timeSpentSeconds: 0,
+  zikirs: { subhanallah, elhamdulillah, allahuekber: 0 },
+});
+const tasbih = (today: object, history: object[] = []) => ({ today, history, soundEnabled: true, autoAdvance: true });
+const fasts = (marks: Record<number, string>) => ({
+  active: false,
+  wasRamadan: false,
+  days: createFastingDays().map((fast) => ({ ...fast, status: marks[fast.day] ?? fast.status })),
+});
+
+it('four prayers of the old phone and the fifth of the new one make a day, and the streak goes on', async () => {
+  const heard = jest.fn();
+  const stop = prayerTrackingRecord.subscribe(heard);
+  await hold('prayerTracking', prayers({ '2026-02-03': ['yatsi'] }));
+  const old = prayers(
+    { '2026-02-03': ['imsak', 'ogle', 'ikindi', 'aksam'], '2026-02-02': TRACKED_PRAYERS },
+    { streak: 11, lastCompletedDate: '2026-02-02' },
+  );
+  const tablet = prayers({ '2026-01-30': ['ogle'] });
+  await exchange({ records: { prayerTracking: [tablet, old] } });
+  const joined = prayers(
+    { '2026-02-03': TRACKED_PRAYERS, '2026-02-02': TRACKED_PRAYERS, '2026-01-30': ['ogle'] },
+    { streak: 12, lastCompletedDate: '2026-02-03', today: Object.fromEntries(TRACKED_PRAYERS.map((key) => [key, true])) },
+  );
+  expect(await stored('prayerTracking')).toEqual(joined);
+  expect(heard).toHaveBeenCalledWith(joined);
+  stop();
+  // The account must hold the sum, too: another phone would get this one's.
+  expect(sent.map((upload) => upload.joined)).toEqual([0, 1]);
+  expect(sent[1]!.prayerTracking).toEqual(joined);
+});
+
+it.each<[string, [number, string], [number, string], [number, string]]>([
+  ['goes on over the change of phones', [1, '2026-02-03'], [40, '2026-02-02'], [41, '2026-02-03']],
+  ['counts shared days once', [3, '2026-02-03'], [40, '2026-02-02'], [41, '2026-02-03']],
+  ['broken in between is the later one', [1, '2026-02-03'], [40, '2026-01-30'], [1, '2026-02-03']],
+  ['of the old phone counts where the new one has none', [0, ''], [40, '2026-02-02'], [40, '2026-02-02']],
+  ['stays when the other clock is ahead', [5, '2026-02-03'], [1, '2026-03-03'], [5, '2026-02-03']],
+])('a streak %s', async (_, mine, theirs, expected) => {
+  const run = ([streak, date]: [number, string]) => prayers({}, { streak, lastCompletedDate: date || null });
+  await hold('prayerTracking', run(mine));
+  await exchange({ records: { prayerTracking: [run(theirs)] } });
+  const { streak, lastCompletedDate } = await stored('prayerTracking');
+  expect([streak, lastCompletedDate]).toEqual(expected);
+});
+
+it.each<[Name, unknown, unknown[], unknown]>([
+  [
+    'tasbihData',
+    tasbih(tasbihDay('2026-02-03', 1), [tasbihDay('2026-02-01', 7)]),
+    [tasbih(tasbihDay('2026-02-03', 0, 300)), { ...tasbih(tasbihDay('2026-02-02', 99), [tasbihDay('2026-02-01', 3)]), soundEnabled: false }],
+    { ...tasbih(tasbihDay('2026-02-03', 1, 300), [tasbihDay('2026-02-02', 99), tasbihDay('2026-02-01', 7)]), soundEnabled: false },
+  ],
+  ['fastingState', fasts({ 15: 'completed' }), [fasts({ 3: 'missed', 16: 'completed' })], fasts({ 3: 'missed', 15: 'completed', 16: 'completed' })],
+  ['mosqueFavorites', ['b', '1'], [['c', 'b'], ['a']], ['b', '1', 'c', 'a']],
+])('%s are the sum of all phones', async (name, mine, theirs, sum) => {
+  await hold(name, mine);
+  await exchange({ records: { [name]: [...theirs, null, 'nonsense'] } });
+  expect(await stored(name)).toEqual(sum);
+});
+
+it('what was read on the old phone comes back, once, beside what was read here', async () => {
+  const log = (date: string, versesRead: number) => ({ date, versesRead });
+  const marks = { highestAyet: 7, confirmedAyet: 7, totalAyets: 7, lastReadAt: 1, ranges: [[1, 7]] };
+  const state = {
+    highWater: { surah: { 1: marks }, juz: {}, page: {} },
+    dailyLogs: [log('2026-02-01', 9), log('2026-02-02', 9), log('2026-02-03', 2)],
+    bestStreak: 400,
+    cursor: { globalVerse: 7, surahId: 1, verseNumber: 7 },
+  };
+  const { updateHighWater, updateTodayLog } = useProgressStore.getState();
+  updateHighWater(2, 5, 0, 'surah', 1);
+  updateTodayLog({ versesRead: 5 });
+  for (let times = 0; times < 2; times++) await exchange({ records: { readingProgress: [{ state, version: 0 }] } });
+  const { state: kept } = JSON.parse((await storage.getItem('progress-store'))!);
+  expect(Object.keys(kept.highWater.surah)).toEqual(['1', '2']);
+  expect(kept).toMatchObject({ currentStreak: 3, bestStreak: 400, cursor: { globalVerse: 7 } });
+  expect(kept.dailyLogs).toMatchObject([log('2026-02-01', 9), log('2026-02-02', 9), log('2026-02-03', 5)]);
+});
+
+describe('once a phone and its account have exchanged their records', () => {
+  const common = { mosqueFavorites: ['a', 'b'], tasbihData: tasbih(tasbihDay('2026-02-03', 100)), prayerTracking: prayers({ '2026-02-03': ['imsak', 'ogle'] }) };
+  beforeEach(async () => {
+    for (const [name, record] of Object.entries(common)) await hold(name as Name, record);
+    await exchange({ joined: 5 });
+  });
+
+  it('what is taken back on either stays so, and what is added counts', async () => {
+    await hold('mosqueFavorites', ['b', 'mine']);
+    await hold('tasbihData', tasbih(tasbihDay('2026-02-03', 0)));
+    const revised = {
+      mosqueFavorites: [['a', 'theirs']],
+      tasbihData: [common.tasbihData],
+      prayerTracking: [prayers({ '2026-02-03': ['ogle', 'ikindi'] })],
+    };
+    await exchange({ revised, joined: 6 });
+    expect(sent.at(-2)).toMatchObject({ joined: 5 });
+    expect(await stored('mosqueFavorites')).toEqual(['mine', 'theirs']);
+    expect((await stored('tasbihData')).today.totalCount).toBe(0);
+    expect((await stored('prayerTracking')).today).toMatchObject({ imsak: false, ogle: true, ikindi: true });
+  });
+
+  it('a phone that knew nothing of them takes nothing back', async () => {
+    await exchange({ records: { mosqueFavorites: [['c']], prayerTracking: [prayers({})] } });
+    expect(await stored('mosqueFavorites')).toEqual(['a', 'b', 'c']);
+    expect((await stored('prayerTracking')).today).toMatchObject({ imsak: true, ogle: true });
+  });
+
+  it.each(['{damaged', '{}', '{"weeklyRecords":5}'])('the record %s takes nothing back, here or there', async (text) => {
+    const { weeklyRecords } = common.prayerTracking;
+    await exchange({ revised: { prayerTracking: [text === '{damaged' ? text : JSON.parse(text)] } });
+    expect(await stored('prayerTracking')).toMatchObject({ weeklyRecords });
+    await hold('prayerTracking', text);
+    await exchange();
+    expect(await stored('prayerTracking')).toMatchObject({ weeklyRecords });
+  });
+});
+
+it('whoever has deleted everything gets it back only when they ask', async () => {
+  await storage.setItem('@kestrun_deleted_at_v1', '2026-02-03T09:00:00Z');
+  await exchange();
+  expect(sent).toMatchObject([{ joined: null }]);
+  await storage.removeItem('@kestrun_synced_v1');
+  await exchange({}, { isAsked: true });
+  expect(sent[1]).toMatchObject({ joined: 0 });
+});
+
+it('tells what was marked since, by the smallest thing that was marked', () => {
+  const entry = (last: number) => ({ highestAyet: last, confirmedAyet: last, totalAyets: 286, lastReadAt: last, startAyet: 1, ranges: [[1, last]] });
+  const progress = (surah: object, versesRead: number) => ({
+    state: { highWater: { surah, juz: {}, page: {} }, dailyLogs: [{ date: '2026-02-03', versesRead }], bestStreak: 9 },
+  });
+  const before = {
+    prayerTracking: prayers({ '2026-02-03': ['imsak', 'ogle'] }, { streak: 30, lastCompletedDate: '2026-02-02' }),
+    tasbihData: tasbih(tasbihDay('2026-02-03', 300), [tasbihDay('2026-02-02', 5)]),
+    fastingState: fasts({ 3: 'missed' }),
+    mosqueFavorites: ['a'],
+    readingProgress: progress({ 1: entry(7), 2: entry(20) }, 27),
+  };
+  const now = {
+    prayerTracking: prayers({ '2026-02-03': ['imsak', 'ogle', 'ikindi'] }, { streak: 30, lastCompletedDate: '2026-02-02' }),
+    tasbihData: tasbih(tasbihDay('2026-02-03', 333), [tasbihDay('2026-02-02', 5)]),
+    fastingState: fasts({ 3: 'missed', 15: 'completed' }),
+    mosqueFavorites: ['a', 'b'],
+    readingProgress: progress({ 1: entry(7), 2: entry(25) }, 32),
+  };
+  expect(recordsSince(before, now)).toMatchObject({
+    prayerTracking: { ...prayers({ '2026-02-03': ['ikindi'] }), today: { imsak: false, ikindi: true } },
+    tasbihData: tasbih(tasbihDay('2026-02-03', 33)),
+    fastingState: fasts({ 15: 'completed' }),
+    mosqueFavorites: ['b'],
+    readingProgress: {
+      state: { highWater: { surah: { 2: { ranges: [[21, 25]] } } }, dailyLogs: [{ versesRead: 5 }], bestStreak: 0 },
+    },
+  });
+});

@@ -1,0 +1,139 @@
+import { createStoredRecord, type StoredRecord } from '@/storage/storedRecord';
+import { restoreProgress, useProgressStore } from '@/stores/progressStore';
+import { isRecord } from '@/utils/json';
+import { getDeviceId } from '../deviceId';
+import { gatherAllGuestData, type GuestMigrationResult, migrateGuestDataToServer, SYNCED } from '../guestDataMigration';
+import { mosqueFavorites } from '../mosqueRecords';
+import { orucumRecord } from '../orucumRecord';
+import { prayerTrackingRecord } from '../prayerTrackingRecord';
+import { tasbihRecord } from '../tasbihRecord';
+import { fasts } from './fasts';
+import { favorites } from './favorites';
+import type { Joining } from './joining';
+import { prayers } from './prayers';
+import { reading, type StoredReading } from './reading';
+import { tasbih } from './tasbih';
+
+// An account's records are the sum of all its phones'. Each phone joins what the others have sent and sends the whole.
+
+/** Records in their stored form, by the names under which an account holds them. */
+export type OwnRecords = Readonly<Record<string, unknown>>;
+
+type Owner<T> = Pick<StoredRecord<T>, 'parse' | 'update'>;
+
+const progress: Owner<StoredReading> = {
+  parse: (stored) => (isRecord(stored) && isRecord(stored.state) ? { state: restoreProgress(stored.state) } : undefined),
+  async update(change) {
+    await useProgressStore.getState().change((state) => change({ state }).state);
+    return { state: useProgressStore.getState() };
+  },
+};
+
+/** Versions of one record that come from other phones. */
+interface Others {
+  /** Made without knowing `before`: what they lack says nothing. */
+  added: readonly unknown[];
+  /** Made from `before`: what they lack of it was taken back. */
+  revised: readonly unknown[];
+  before?: unknown;
+}
+
+/** `list` names what a record can't be without. One that lacks it is damaged, and what is missing was never taken back. */
+function kindOf<T>({ parse, update }: Owner<T>, { join, since }: Joining<T>, list?: string) {
+  const read = (stored: unknown): T | undefined =>
+    !list || (isRecord(stored) && typeof (stored[list] ?? undefined) === 'object') ? parse(stored) : undefined;
+  const readAll = (stored: readonly unknown[]) => stored.map(read).filter((one): one is T & {} => one !== undefined);
+  const joinAll = (mine: T, { added, revised, before }: Others): T => {
+    const base = read(before);
+    const joined = readAll(added).reduce((one, other) => join(one, other), mine);
+    return readAll(revised).reduce((one, other) => join(one, other, base), joined);
+  };
+
+  return {
+    isWhole: (stored: unknown) => read(stored) !== undefined,
+    join(mine: unknown, { added, revised, before }: Others): unknown {
+      const [first, ...others] = readAll([mine, ...added]);
+      return first ? joinAll(first, { added: others, revised, before }) : mine;
+    },
+    since(before: unknown, now: unknown): unknown {
+      const [earlier, later] = [read(before), read(now)];
+      return earlier && later ? since(earlier, later) : now;
+    },
+    takeIn: (others: Others) => update((mine) => joinAll(mine, others)),
+  };
+}
+
+const KINDS = {
+  prayerTracking: kindOf(prayerTrackingRecord, prayers, 'weeklyRecords'),
+  tasbihData: kindOf(tasbihRecord, tasbih, 'history'),
+  fastingState: kindOf(orucumRecord, fasts, 'days'),
+  mosqueFavorites: kindOf(mosqueFavorites, favorites),
+  readingProgress: kindOf(progress, reading, 'state'),
+};
+const NAMES = Object.keys(KINDS) as (keyof typeof KINDS)[];
+
+const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
+
+/** What somebody has marked since these records looked like `before`, as records of their own. */
+export const recordsSince = (before: OwnRecords, now: OwnRecords): OwnRecords =>
+  Object.fromEntries(NAMES.map((name) => [name, KINDS[name].since(before[name], now[name])]));
+
+interface Synced {
+  /** The account's state that this phone has joined; the backend's own count. */
+  joined: number;
+  /** What both held then: whatever lacks something of it has taken that back. */
+  records: OwnRecords;
+}
+
+const synced = createStoredRecord<Synced>({
+  key: SYNCED,
+  parse: (stored) =>
+    isRecord(stored) && typeof stored.joined === 'number' && isRecord(stored.records)
+      ? { joined: stored.joined, records: stored.records }
+      : undefined,
+  empty: () => ({ joined: 0, records: {} }),
+});
+
+/** Joins what other phones have sent with this phone's records; tells whether there was anything. */
+async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, before: OwnRecords): Promise<boolean> {
+  const records: Record<string, unknown> = {};
+  let isChanged = false;
+  for (const name of NAMES) {
+    const kind = KINDS[name];
+    const [added, revised] = [listOf(reply.records?.[name]), listOf(reply.revised?.[name])];
+    const others = kind.isWhole(upload[name])
+      ? { added, revised, before: before[name] }
+      : { added: [...added, ...revised, ...(before[name] ? [before[name]] : [])], revised: [] };
+    records[name] = kind.join(upload[name], others);
+    if (others.added.length + others.revised.length === 0) continue;
+    await kind.takeIn(others);
+    isChanged = true;
+  }
+  // Last: were it there without the records, they would count as taken back.
+  if (reply.joined) await synced.update(() => ({ joined: reply.joined!, records }));
+  return isChanged;
+}
+
+interface Exchange {
+  /** Since the sign-in: the phone's records were a guest's until now. */
+  isFirst: boolean;
+  /** Whoever has deleted this phone's records gets them back only when they ask. */
+  isAsked: boolean;
+  /** Whether the same member is still signed in. */
+  isStillIn: () => boolean;
+}
+
+/** Sends this phone's records to the account and takes in what its other phones have. Tells whether that was done. */
+export async function exchangeRecords({ isFirst, isAsked, isStillIn }: Exchange): Promise<boolean> {
+  const upload = await gatherAllGuestData();
+  // The first upload still comes from the guest, whose records at the backend move along.
+  if (isFirst) upload.guestDeviceId = await getDeviceId();
+  const known = isFirst ? { joined: 0, records: {} } : await synced.read();
+  upload.joined = known.joined || !upload.deletedAt || isFirst || isAsked ? known.joined : null;
+  const reply = await migrateGuestDataToServer(upload);
+  if (!reply.success || !isStillIn()) return false;
+  const hasTaken = await takeIn({ ...upload }, reply, known.records);
+  // A phone that is new to the account gets this one's records: all of them must be there. Nobody waits for that.
+  if (hasTaken) void exchangeRecords({ isFirst: false, isAsked, isStillIn }).catch(() => undefined);
+  return true;
+}

@@ -1,0 +1,64 @@
+import {
+  emptyPrayerTracking,
+  isTrackedPrayer,
+  type PrayerTrackingState,
+  TRACKED_PRAYERS,
+  trackingOf,
+  trackingOn,
+} from '@/services/prayerTrackingRecord';
+import { dayBefore, isoDate } from '@/utils/isoDate';
+import { getTodayInTimezone } from '@/utils/timezone';
+import { DAY_MS } from '@/utils/wallClock';
+import { type Joining, joinMarks, type Marks, marksSince } from './joining';
+
+/** Each prayer by itself: "2026-02-03 ogle". */
+const prayersOf = ({ weeklyRecords }: PrayerTrackingState): Marks<true> =>
+  Object.fromEntries(
+    weeklyRecords.flatMap(({ date, prayers }) => TRACKED_PRAYERS.filter((key) => prayers[key]).map((key) => [`${date} ${key}`, true])),
+  );
+
+function trackingFrom(marks: Marks<true>): PrayerTrackingState {
+  const days = new Map<string, PrayerTrackingState['today']>();
+  for (const [date = '', key] of Object.keys(marks).map((mark) => mark.split(' '))) {
+    if (isTrackedPrayer(key)) days.set(date, { ...(days.get(date) ?? emptyPrayerTracking().today), [key]: true });
+  }
+  return trackingOf(days);
+}
+
+interface Run {
+  first: string;
+  last: string;
+}
+
+const runOf = ({ streak, lastCompletedDate: last }: PrayerTrackingState): Run[] =>
+  last && streak > 0 ? [{ first: isoDate(Date.parse(last) - (streak - 1) * DAY_MS), last }] : [];
+
+/** Runs of days that meet are one. The one that still goes on counts, else the latest. */
+function longestLiving(runs: readonly Run[], today: string): Run | undefined {
+  const joined: Run[] = [];
+  for (const run of [...runs].sort((a, b) => (a.first < b.first ? -1 : 1))) {
+    const previous = joined.at(-1);
+    if (!previous || dayBefore(run.first) > previous.last) joined.push({ ...run });
+    else if (run.last > previous.last) previous.last = run.last;
+  }
+  return joined.find(({ first, last }) => first <= today && last >= dayBefore(today)) ?? joined.at(-1);
+}
+
+export const prayers: Joining<PrayerTrackingState> = {
+  join(mine, theirs, before) {
+    const joined = trackingFrom(joinMarks(prayersOf(mine), prayersOf(theirs), before && prayersOf(before)));
+    const today = getTodayInTimezone();
+    const completed = joined.weeklyRecords.filter(({ allCompleted }) => allCompleted).map(({ date }) => ({ first: date, last: date }));
+    const run = longestLiving([...runOf(mine), ...runOf(theirs), ...completed], today);
+    return {
+      ...joined,
+      today: trackingOn(today, joined).today,
+      streak: run ? (Date.parse(run.last) - Date.parse(run.first)) / DAY_MS + 1 : 0,
+      lastCompletedDate: run?.last ?? null,
+    };
+  },
+  since(before, now) {
+    const marked = trackingFrom(marksSince(prayersOf(before), prayersOf(now)));
+    return { ...marked, today: trackingOn(getTodayInTimezone(), marked).today };
+  },
+};

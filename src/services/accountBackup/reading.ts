@@ -1,0 +1,90 @@
+import type { KeptProgress } from '@/stores/progressStore';
+import { DEFAULT_CURSOR } from '@/stores/readingCursor';
+import { type DailyReadingLog, longerRun, NO_RUN } from '@/stores/readingDays';
+import { type EntryContext, joinEntries, readSince } from '@/stores/readingMarks';
+import { type Joining, joinMark, joinMarks, marksSince, newestFirst } from './joining';
+
+const byName = <T, K extends keyof T>(items: readonly T[], name: K): Record<string, T> =>
+  Object.fromEntries(items.map((item) => [String(item[name]), item]));
+
+interface Timed {
+  timestamp: number;
+}
+const newer = <T extends Timed>(a: T, b: T): T => (b.timestamp > a.timestamp ? b : a);
+
+/** The larger of two counts, or how much one has grown. */
+const countBoth = (count: (a: number, b: number) => number) => (a: DailyReadingLog, b: DailyReadingLog): DailyReadingLog => ({
+  date: a.date,
+  versesRead: count(a.versesRead, b.versesRead),
+  pagesRead: count(a.pagesRead, b.pagesRead),
+  minutesRead: count(a.minutesRead, b.minutesRead),
+  sessionsCount: count(a.sessionsCount, b.sessionsCount),
+  readingMinutes: count(a.readingMinutes, b.readingMinutes),
+  listeningMinutes: count(a.listeningMinutes, b.listeningMinutes),
+});
+const larger = countBoth(Math.max);
+const grown = countBoth((now, before) => Math.max(0, now - before));
+
+/** Where the reader is; nowhere before they have begun. */
+const placeOf = ({ cursor, autoPin }: KeptProgress) => (cursor.globalVerse > 1 ? { cursor, autoPin } : undefined);
+const NOWHERE = { cursor: DEFAULT_CURSOR, autoPin: null };
+
+const KINDS = ['surah', 'juz', 'page'] as const;
+/** The same for each kind of reader. */
+const forEachKind = <T>(marksOf: (kind: EntryContext) => T) =>
+  Object.fromEntries(KINDS.map((kind) => [kind, marksOf(kind)])) as Record<EntryContext, T>;
+
+type Positions = KeptProgress['lastPositions'];
+
+/** As the store keeps it. */
+export interface StoredReading {
+  state: KeptProgress;
+}
+
+export const reading: Joining<StoredReading> = {
+  join({ state: mine }, { state: theirs }, common) {
+    const before = common?.state;
+    const place = joinMark(placeOf(mine), placeOf(theirs), before && placeOf(before), (a, b) =>
+      b.cursor.timestamp > a.cursor.timestamp ? b : a,
+    );
+    const positionOf = (kind: EntryContext) =>
+      joinMark<Timed | null>(mine.lastPositions[kind], theirs.lastPositions[kind], before?.lastPositions[kind] ?? null, newer);
+    const joinLists = <T>(name: keyof T, list: (progress: KeptProgress) => readonly T[], joinBoth?: (a: T, b: T) => T) =>
+      Object.values(joinMarks(byName(list(mine), name), byName(list(theirs), name), before && byName(list(before), name), joinBoth));
+    const state = {
+      ...mine,
+      ...(place ?? NOWHERE),
+      highWater: forEachKind((kind) => joinMarks(mine.highWater[kind], theirs.highWater[kind], before?.highWater[kind], joinEntries)),
+      surahPositions: joinMarks(mine.surahPositions, theirs.surahPositions, before?.surahPositions, newer),
+      lastPositions: forEachKind(positionOf) as Positions,
+      pins: joinLists('id', ({ pins }) => pins),
+      dailyLogs: newestFirst(joinLists('date', ({ dailyLogs }) => dailyLogs, larger)).reverse(),
+      goal: joinMark(mine.goal, theirs.goal, before?.goal ?? null),
+      longRun: longerRun(mine.longRun, theirs.longRun),
+      bestStreak: Math.max(mine.bestStreak, theirs.bestStreak),
+    };
+    return { state };
+  },
+  since({ state: before }, { state: now }) {
+    const listSince = <T>(name: keyof T, list: (progress: KeptProgress) => readonly T[], less?: (a: T, b: T) => T) =>
+      Object.values(marksSince(byName(list(before), name), byName(list(now), name), less));
+    const positionOf = (kind: EntryContext) => {
+      const position = now.lastPositions[kind];
+      return position?.timestamp === before.lastPositions[kind]?.timestamp ? null : position;
+    };
+    const state = {
+      ...now,
+      ...(now.cursor.timestamp === before.cursor.timestamp && NOWHERE),
+      highWater: forEachKind((kind) => marksSince(before.highWater[kind], now.highWater[kind], readSince)),
+      surahPositions: marksSince(before.surahPositions, now.surahPositions),
+      lastPositions: forEachKind(positionOf) as Positions,
+      pins: listSince('id', ({ pins }) => pins),
+      dailyLogs: listSince('date', ({ dailyLogs }) => dailyLogs, grown),
+      goal: null,
+      currentStreak: 0,
+      longRun: NO_RUN,
+      bestStreak: 0,
+    };
+    return { state };
+  },
+};
