@@ -1,6 +1,6 @@
-// Both release bundles, a run of the Android one through all screens, and a check of what the Android manifest will hold.
+// Both release bundles, a run of the Android one through all screens and through a month without any, and a check of what the Android manifest will hold.
 import { NOTIFICATION_SOUND_FILE_NAMES } from '../src/constants/sounds.ts';
-import { exportForNode, startPhone } from './lib/phone.mjs';
+import { exportForNode, leavePhoneAlone, startPhone } from './lib/phone.mjs';
 import { buildWeb, run } from './lib/project.mjs';
 
 const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
@@ -45,10 +45,29 @@ async function openAllScreens() {
   return { code: problems.length > 0 ? 1 : 0, output: problems.join('\n\n') };
 }
 
+const MOST_SHOWN = 24;
+const LONGEST_TASK_MS = 1000;
+
+async function callWithoutOpening() {
+  const { problems, tasks, missing, unasked, mostShown, heardWithoutTask } = await leavePhoneAlone();
+  const longest = Math.max(...tasks.map(({ ms }) => ms));
+  const faults = [
+    ...problems,
+    ...missing.map((adhan) => `missing: ${adhan}`),
+    ...unasked.map((adhan) => `not asked for: ${adhan}`),
+    ...(mostShown > MOST_SHOWN ? [`${mostShown} notifications were on show at once; Android drops what comes after 25`] : []),
+    ...(longest > LONGEST_TASK_MS ? [`the task took ${Math.round(longest)} ms`] : []),
+    // Otherwise the pretended phone forgives what Android doesn't.
+    ...(heardWithoutTask > MOST_SHOWN + 1 ? [`${heardWithoutTask} notifications came without the task`] : []),
+  ];
+  return { code: faults.length > 0 ? 1 : 0, output: faults.join('\n') };
+}
+
 const steps = {
   'browser bundle': () => buildWeb('dist'),
   'Android bundle': () => run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']),
   'run of the Android bundle': openAllScreens,
+  'a month of adhans without opening the app': callWithoutOpening,
   'Android manifest': checkManifest,
 };
 for (const [name, work] of Object.entries(steps)) {

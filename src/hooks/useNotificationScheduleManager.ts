@@ -4,7 +4,7 @@ import { useTranslation } from '@/i18n';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
 import { isPhysicalDevice } from '@/platform/notifications';
-import { registerNotificationTask } from '@/platform/notificationTask';
+import { registerNotificationTask, registerPlanTask } from '@/platform/notificationTask';
 import { getDeviceId } from '@/services/deviceId';
 import { UNNAMED } from '@/services/gpsPlace';
 import type * as Planner from '@/services/notificationPlan';
@@ -15,30 +15,38 @@ import { usePrayerTimes } from './usePrayerTimes';
 const withPlanner = (use: (planner: typeof Planner) => void) =>
   runAfterInteractions(() => void import('@/services/notificationPlan').then(use).catch(() => undefined));
 
+const NO_TIMES = { days: [], eidPrayerTime: null };
+
 /** Keeps the coming week's notifications planned: by new times, in another place or language, and with every new day. */
 export function useNotificationScheduleManager(): void {
   const { t } = useTranslation();
-  const { weeklyData, effectiveTimezone, eidPrayerTime, isFallback } = usePrayerTimes();
+  const { request, weeklyData, effectiveTimezone, eidPrayerTime, isFallback } = usePrayerTimes();
   const { location, source } = useLocation();
 
   // Nothing is announced for a place that isn't the user's, or from times that only fill the screen.
-  const isCertain = weeklyData.length > 0 && !isFallback && source !== null && source !== 'default';
+  const isOwnPlace = source !== null && source !== 'default';
   const city = location?.city === UNNAMED ? undefined : location?.city;
-  const times: Planner.PlanTimes | null = isCertain ? { days: weeklyData, timezone: effectiveTimezone, city, eidPrayerTime } : null;
+  const times: Planner.PlanTimes | null =
+    isOwnPlace && request ? { request, city, timezone: effectiveTimezone, ...(isFallback ? NO_TIMES : { days: weeklyData, eidPrayerTime }) } : null;
   // As a text, since every drawing makes the same times anew.
   const news = JSON.stringify(times);
 
   useEffect(() => {
-    const task = withPlanner(({ planFrom }) => planFrom(JSON.parse(news) as Planner.PlanTimes | null));
+    const told = JSON.parse(news) as Planner.PlanTimes | null;
+    if (!told) return;
+    const task = withPlanner(({ planFrom }) => planFrom(told));
     return () => task.cancel();
     // The function of the texts changes with the language.
   }, [news, t]);
 
-  useEffect(() => onForeground(() => void withPlanner(({ planNewDay }) => planNewDay())), []);
+  useEffect(() => onForeground(() => void withPlanner(({ planOnReturn }) => planOnReturn())), []);
 
   useEffect(() => {
-    // Without it the buttons of a notification wait for the next start of the app.
-    const task = runAfterInteractions(() => void registerNotificationTask().catch(() => undefined));
+    // Without them the buttons of a notification wait for the next start of the app, and the plan ends after a week.
+    const task = runAfterInteractions(() => {
+      void registerNotificationTask().catch(() => undefined);
+      void registerPlanTask().catch(() => undefined);
+    });
     return () => task.cancel();
   }, []);
 

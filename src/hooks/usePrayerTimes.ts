@@ -19,7 +19,7 @@ import {
   type PrayerTimesResponse,
   type TimeOfDay,
 } from '@/services/prayerTimes';
-import { createPrayerTimesLoader, isAnswerTo, type PrayerTimesUpdate, requestPrayerTimes } from '@/services/prayerTimesLoader';
+import { createPrayerTimesLoader, isAnswerTo, type PrayerTimesRequest, type PrayerTimesUpdate, requestPrayerTimes } from '@/services/prayerTimesLoader';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isKnownTimezone } from '@/utils/wallClock';
@@ -49,6 +49,8 @@ export interface PrayerTimesState {
    * Nothing may be announced or planned from them.
    */
   isFallback: boolean;
+  /** What the times were asked for; undefined until the place and the method are known. */
+  request: PrayerTimesRequest | undefined;
   isLoading: boolean;
   error: string | null;
   /** Never rejects; only "updated" and "cached" brought times. */
@@ -130,6 +132,7 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
     hijriDate: todayData?.hijriDate ?? '',
     effectiveTimezone,
     isFallback: reply !== null && !(hasDays && isAnswerTo(found!.request, { place, method, madhab })),
+    request: isReady ? request : undefined,
     isLoading: isLoading || user.isLoading || isMethodLoading,
     error,
     refresh: loader.refresh,

@@ -4,6 +4,9 @@ import { isRecord, parseJson } from '@/utils/json';
 import type { NotificationAnswer } from './notifications';
 
 const TASK = 'notification-answers';
+const PLAN_TASK = 'notification-plan';
+/** Minutes; the phone takes its time beyond them. */
+const PLAN_PAUSE = 12 * 60;
 
 /** Here the payload comes as a text, unlike in the app itself. */
 function readAnswer(payload: unknown): NotificationAnswer | undefined {
@@ -37,6 +40,20 @@ export function defineNotificationTask(handle: (answer: NotificationAnswer) => P
 /** Tells the phone of the task; it remembers that over restarts. */
 export async function registerNotificationTask(): Promise<void> {
   await registerTaskAsync(TASK);
+}
+
+/**
+ * Takes what is to be done for the notifications while nobody opens the app: the phone starts the script about twice a
+ * day, as for an answer, and whenever it has a network. To be called while the script loads.
+ */
+export function definePlanTask(handle: () => Promise<void>): void {
+  defineTask(PLAN_TASK, handle);
+}
+
+/** Tells the phone of that one, too. */
+export async function registerPlanTask(): Promise<void> {
+  const { registerTaskAsync: register } = await import('expo-background-task');
+  await register(PLAN_TASK, { minimumInterval: PLAN_PAUSE });
 }
 
 /**

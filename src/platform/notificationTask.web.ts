@@ -5,4 +5,8 @@ export function defineNotificationTask(_handle: (answer: NotificationAnswer) => 
 
 export async function registerNotificationTask(): Promise<void> {}
 
+export function definePlanTask(_handle: () => Promise<void>): void {}
+
+export async function registerPlanTask(): Promise<void> {}
+
 export function showNotificationsInForeground(): void {}

@@ -2,7 +2,8 @@ import { i18n } from '@/i18n';
 import { phone, resetNotifications } from '@/platform/doubles/notifications';
 import type { NotificationAnswer, NotificationPayload } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
-import { answerInBackground, answerNotification } from './notificationAnswers';
+import { answerNotification } from './notificationAnswers';
+import { answerInBackground } from './withoutScreens';
 import { notificationHistory } from './notificationHistory';
 import { TRACKED_PRAYERS } from './prayerTrackingRecord';
 

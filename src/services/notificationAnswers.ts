@@ -1,8 +1,5 @@
 import { i18n } from '@/i18n';
-import { readLanguageChoice } from '@/i18n/languageChoice';
 import { dismissNotification, dismissOldNotifications, type NotificationAnswer } from '@/platform/notifications';
-import { storage } from '@/platform/storage';
-import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { MARK_PRAYED, REMIND_LATER } from './notificationCategories';
@@ -86,11 +83,4 @@ async function remindAgain(prayer: PrayerKey, { date, time }: NotificationAnswer
     },
     at: Date.now() + REMIND_AFTER_MS,
   }).catch(() => undefined);
-}
-
-/** The same for an app that isn't open: no provider has chosen the language yet. */
-export async function answerInBackground(answer: NotificationAnswer): Promise<void> {
-  const stored = await storage.getItem(FIRST_RECORDS.language).catch(() => null);
-  await i18n.changeLanguage(readLanguageChoice(stored).language);
-  await answerNotification(answer);
 }

@@ -226,6 +226,10 @@ export async function fetchPrayerTimesAhead(request: PrayerTimesRequest): Promis
   return reply;
 }
 
+/** Asks for days from another date on than today. */
+export const fetchPrayerTimesFrom = async (date: string, request: PrayerTimesRequest): Promise<PrayerTimesResponse> =>
+  inZoneOf(request.place, await fetchTimes(request, date));
+
 async function keep({ place, days, method, madhab }: PrayerTimesRequest, reply: PrayerTimesResponse): Promise<void> {
   if (!place) return;
   await Promise.all([

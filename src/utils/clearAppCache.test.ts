@@ -22,11 +22,11 @@ beforeEach(async () => {
   for (const key of KEPT) await storage.setItem(key, '{}');
   await storage.setItem('@mosque_favorites', '["a"]');
   await markPrayer('ogle');
-  planFrom({ days: [{ date: '2026-03-09', hijriDate: '', times }], timezone: 'Europe/Istanbul', eidPrayerTime: null });
+  const request = { place: null, days: 7, method: 'diyanet', madhab: 'hanafi' };
+  planFrom({ request, days: [{ date: '2026-03-09', hijriDate: '', times }], timezone: 'Europe/Istanbul', eidPrayerTime: null });
   await requestPlan();
 });
 afterEach(async () => {
-  planFrom(null);
   resetNotifications();
   await clearTokens();
   await storage.removeMany(await storage.getAllKeys());

@@ -1,53 +1,50 @@
+import type { NotificationSettingsRecord } from '@/constants/notificationSettings';
 import { i18n } from '@/i18n';
 import { canNotify, dismissOldNotifications } from '@/platform/notifications';
 import { getDeviceId } from '@/services/deviceId';
 import { setupNotificationCategories } from '@/services/notificationCategories';
 import { setupAndroidNotificationChannels } from '@/services/notificationChannels';
 import { loadNotificationSettings } from '@/services/notificationSettings';
-import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { fetchPrayerTimesFrom, isAnswerTo } from '@/services/prayerTimesLoader';
 import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { deviceZone } from '@/utils/wallClock';
+import { DAY_MS, midnightOf } from '@/utils/wallClock';
 import { fetchPlanContent, type PlanContent } from './content';
-import { planWeek } from './planWeek';
-import { cancelPlan, hasPlan, replacePlan } from './replacePlan';
+import { joinTimes, keptTimes, type PlanTimes } from './knownTimes';
+import { PLANNED_DAYS, planWeek } from './planWeek';
+import { cancelPlan, replacePlan } from './replacePlan';
 import { planSpecialDays, specialDaySettings } from './specialDays';
 import { readWomenModeEnd } from './womenMode';
 import { createZoneClock } from './zoneClock';
 
 export { sendMessage } from './deliver';
+export type { PlanTimes } from './knownTimes';
 export type { NotificationData } from './types';
-
-export interface PlanTimes {
-  /** Today and the days after it, of the user's own place. */
-  days: readonly PrayerTimesDay[];
-  /** The zone that the times are read in; without one, the device's. */
-  timezone?: string;
-  city?: string;
-  eidPrayerTime: string | null;
-}
 
 /** Every planning and every cancelling waits here for its turn. */
 const inTurn = createTaskQueue();
 
 let times: PlanTimes | undefined;
-/** False once the user has another place or method, whose times aren't known yet. */
-let areCurrent = false;
+/** The same object once the storage holds it. */
+let kept: PlanTimes | undefined;
 /** What the backend has told, in the language of that moment. */
 let texts: { language?: string; content: PlanContent } = { content: { verses: {} } };
 let waiting: Promise<void> | undefined;
-/** The day and the phone's zone at the last run that planned; empty when it couldn't. */
-let plannedOn = '';
+/** The day on which the backend was last asked. */
+let learnedOn = '';
 let namedIn = '';
+let heartbeat = '';
 
-const dayAndZone = () => `${isoDate(Date.now())} ${deviceZone()}`;
+keptTimes.subscribe((written) => {
+  if (!written) times = kept = undefined;
+});
 
 /** Whoever asks before a run has begun shares it; what changes later needs one more. */
-function plan(): Promise<void> {
+function plan(isUnattended = false): Promise<void> {
   waiting ??= inTurn(() => {
     waiting = undefined;
-    return run();
+    return run(isUnattended);
   }).catch(() => undefined);
   return waiting;
 }
@@ -57,34 +54,80 @@ function plan(): Promise<void> {
  * has changed; resolves when the phone has the new plan. Never rejects.
  */
 export async function requestPlan(): Promise<void> {
-  // With the texts that are known: neither an adhan nor "off" waits for the network.
+  // With what is known: neither an adhan nor "off" waits for the network.
   await plan();
-  void learnTexts().then((isNew) => (isNew ? plan() : undefined), () => undefined);
+  void learn().then((isNew) => (isNew ? plan() : undefined), () => undefined);
 }
 
-/** Tells the times to plan from; null while there are none, and then what is planned stays, by the settings as they are. */
-export function planFrom(next: PlanTimes | null): void {
-  areCurrent = next !== null;
-  if (!next) return;
-  times = next;
+/** Tells the user's place and what is known of its times, which may be nothing yet. */
+export function planFrom(next: PlanTimes): void {
+  times = joinTimes(times, next);
   void requestPlan();
 }
 
-/** To be called on each return to the app: the week goes on with every new day, and by the clock of another country. */
-export function planNewDay(): void {
-  if (times && !waiting && dayAndZone() !== plannedOn) void requestPlan();
+/**
+ * To be called on each return to the app. The week goes on with every new day; and what a wrong clock has called
+ * already is to come once more when the clock is set right.
+ */
+export function planOnReturn(): void {
+  void (learnedOn === isoDate(Date.now()) ? plan() : requestPlan());
+}
+
+/** Takes the plan further while nobody opens the app. Never rejects. */
+export async function planUnattended(): Promise<void> {
+  // All at once: the phone grants little time.
+  await keepTimes().then(() => learn(true)).catch(() => undefined);
+  await plan(true);
 }
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
 export const cancelEveryNotification = (): Promise<void> => inTurn(cancelPlan);
 
-/** Asks the backend for what the plan may say; tells whether that is new. */
-async function learnTexts(): Promise<boolean> {
+/** Joins what this run of the app was told with what earlier ones knew. */
+async function keepTimes(): Promise<void> {
+  const told = times;
+  if (told && told === kept) return;
+  const known = told ? await keptTimes.update((stored) => joinTimes(stored, told)) : await keptTimes.read();
+  if (known && told === times) times = kept = known;
+}
+
+/** Asks the backend for what the plan lacks; tells whether that has brought anything new. */
+async function learn(isUnattended = false): Promise<boolean> {
   const settings = await loadNotificationSettings();
   if (!times || !settings.globalEnabled || !(await canNotify())) return false;
+  learnedOn = isoDate(Date.now());
+  const found = await Promise.all([learnDays(times, isUnattended).catch(() => false), learnTexts(times, settings)]);
+  return found.includes(true);
+}
+
+/** The most that the backend tells at once: they last while it can't be reached. */
+const ASKED_DAYS = 31;
+
+async function learnDays({ request, timezone, days, areFormer }: PlanTimes, evenIfKnown: boolean): Promise<boolean> {
+  const today = midnightOf(createZoneClock(timezone).wallClockAt(Date.now()));
+  // Last night's prayer may come after midnight, and the Hijri date after the last day may make that one a holy day.
+  const [first, last] = [isoDate(today - DAY_MS), isoDate(today + (PLANNED_DAYS + 1) * DAY_MS)];
+  const isKnown = !areFormer && [first, last].every((date) => days.some((day) => day.date === date));
+  if (isKnown && !evenIfKnown) return false;
+  const reply = await fetchPrayerTimesFrom(first, { ...request, days: ASKED_DAYS });
+  // Meanwhile the user may have gone elsewhere.
+  if (!times || !isAnswerTo(request, times.request)) return false;
+  times = joinTimes(times, {
+    ...times,
+    days: reply.prayerTimes,
+    timezone: request.byDeviceClock ? undefined : reply.location.timezone || undefined,
+    eidPrayerTime: reply.eidPrayerTime ?? null,
+    areFormer: false,
+  });
+  return true;
+}
+
+async function learnTexts({ days, city }: PlanTimes, settings: NotificationSettingsRecord): Promise<boolean> {
   const arePrayersPaused = (await readWomenModeEnd()) > Date.now();
   const { language } = i18n;
-  const found = await fetchPlanContent({ ...times, settings, arePrayersPaused });
+  const yesterday = isoDate(Date.now() - DAY_MS);
+  const coming = days.filter(({ date }) => date >= yesterday).slice(0, PLANNED_DAYS + 2);
+  const found = await fetchPlanContent({ days: coming, city, settings, arePrayersPaused });
   if (language !== i18n.language) return false;
   const known = knownTexts();
   const next: PlanContent = { verses: { ...known.verses, ...found.verses }, dailyVerse: found.dailyVerse ?? known.dailyVerse };
@@ -94,26 +137,32 @@ async function learnTexts(): Promise<boolean> {
 
 const knownTexts = (): PlanContent => (texts.language === i18n.language ? texts.content : { verses: {} });
 
-async function run(): Promise<void> {
-  plannedOn = '';
+async function run(isUnattended: boolean): Promise<void> {
   const settings = await loadNotificationSettings();
   if (!settings.globalEnabled) return cancelPlan();
+  await keepTimes().catch(() => undefined);
   if (!times || !(await canNotify())) return;
-  // What "off" has taken away doesn't come back for a former place.
-  if (!areCurrent && !(await hasPlan())) return;
-  void dismissOldNotifications().catch(() => undefined);
+  const tidying = dismissOldNotifications().catch(() => undefined);
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();
   const { days, city, timezone, eidPrayerTime } = times;
   const now = Date.now();
   const clock = createZoneClock(timezone);
   const { verses, dailyVerse } = knownTexts();
-  await replacePlan([
+  const planned = [
     ...planWeek({ now, clock, settings, days, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
-  ]);
-  plannedOn = dayAndZone();
+  ];
+  await replacePlan(planned, { until: now + (PLANNED_DAYS + 1) * DAY_MS, isUnattended });
+  await tidying;
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
+  sendHeartbeat(`${isoDate(now)} ${sound}`, sound);
+}
+
+/** Once a day, and when the sound has changed. */
+function sendHeartbeat(next: string, sound: string): void {
+  if (next === heartbeat) return;
+  heartbeat = next;
   void getDeviceId().then((deviceId) => sendScheduleHeartbeat(deviceId, sound)).catch(() => undefined);
 }
 

@@ -25,13 +25,13 @@ import { adhanSound, messageSound, toneSound } from './sounds';
 import { type PlannedNotification, PRAYER_CATEGORY } from './types';
 import type { ZoneClock } from './zoneClock';
 
-const PLANNED_DAYS = 7;
+export const PLANNED_DAYS = 7;
 
 export interface WeekInput {
   now: number;
   clock: ZoneClock;
   settings: NotificationSettingsRecord;
-  /** With times of their own; a day without them gets no adhan. */
+  /** With times of their own; a day without them gets no adhan. Yesterday's serve until its night prayer has come. */
   days: readonly PrayerTimesDay[];
   city?: string;
   /** Until then prayers aren't announced. */
@@ -115,16 +115,21 @@ function timesOf(midnight: number, { times }: PrayerTimesDay): [PrayerKey, wallC
 }
 
 function prayersOf(midnight: number, index: number, input: WeekInput): Draft[] {
-  const day = dayOf(midnight, input);
+  const drafts = draftsOf(dayOf(midnight, input), input);
+  if (index > 0) return drafts;
+  // Last night's prayer may still be to come. Until its own day is known, today's times are the nearest.
+  const date = isoDate(midnight - DAY_MS);
+  const today = dayOf(midnight, input);
+  const lastNight = draftsOf(dayOf(midnight - DAY_MS, input) ?? (today && { ...today, date }), input);
+  return [...lastNight.filter(({ wallClock }) => wallClock >= midnight), ...drafts];
+}
+
+function draftsOf(day: PrayerTimesDay | undefined, input: WeekInput): Draft[] {
   if (!day) return [];
-  const drafts = timesOf(midnight, day).flatMap(([key, begin]) => {
+  return timesOf(Date.parse(day.date), day).flatMap(([key, begin]) => {
     const row = input.settings.prayers.find(({ id }) => id === key);
     return row?.enabled === true ? prayer(key, begin, day, row, input) : [];
   });
-  if (index > 0) return drafts;
-  // Last night's prayer may still be to come; its own day is gone from the times, so today's stands in.
-  const lastNight = prayersOf(midnight - DAY_MS, 1, { ...input, days: [{ ...day, date: isoDate(midnight - DAY_MS) }] });
-  return [...lastNight.filter(({ wallClock }) => wallClock >= midnight), ...drafts];
 }
 
 const dayOf = (midnight: number, { days }: WeekInput) => days.find(({ date }) => date === isoDate(midnight));

@@ -1,0 +1,67 @@
+import { DEFAULT_PLACE } from '@/constants/defaults';
+import { isNear } from '@/services/placeRecord';
+import { readPrayerTimes } from '@/services/prayerDays';
+import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { isAnswerTo, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord, readText } from '@/utils/json';
+
+export interface PlanTimes {
+  /** Whose times they are, and how to ask for more. */
+  request: PrayerTimesRequest;
+  /** By their dates; none while they aren't known. */
+  days: readonly PrayerTimesDay[];
+  /** The zone that the times are read in; without one, the device's. */
+  timezone?: string;
+  city?: string;
+  eidPrayerTime: string | null;
+  /** The days are by a former method, or of the next village: better than silence until the right ones come. */
+  areFormer?: boolean;
+}
+
+/** What the plan was last made from: the phone goes on planning from it while nobody opens the app. */
+export const keptTimes = createStoredRecord<PlanTimes | null>({
+  key: '@notification_times_v1',
+  parse: (stored) => {
+    if (!isRecord(stored) || !isRequest(stored.request)) return undefined;
+    const { request, timezone, days, eidPrayerTime } = stored;
+    const reply = readPrayerTimes({ location: { timezone }, prayerTimes: days, eidPrayerTime });
+    return {
+      request,
+      days: reply?.prayerTimes ?? [],
+      timezone: reply?.location.timezone || undefined,
+      city: readText(stored.city),
+      eidPrayerTime: reply?.eidPrayerTime ?? null,
+      areFormer: stored.areFormer === true,
+    };
+  },
+  empty: () => null,
+});
+
+function isRequest(stored: unknown): stored is PrayerTimesRequest {
+  if (!isRecord(stored) || typeof stored.method !== 'string' || typeof stored.madhab !== 'string') return false;
+  const { place } = stored;
+  return place === null || (isRecord(place) && typeof place.latitude === 'number' && typeof place.longitude === 'number');
+}
+
+/** Past days are of no use but for last night; the rest spares a question whether the phone's clock is right. */
+const MOST_DAYS = 100;
+
+const whereOf = ({ request }: PlanTimes) => request.place ?? DEFAULT_PLACE;
+
+/**
+ * Adds what has been learned since. Days that answer the same request stay until newer ones take their place: the app
+ * tells of today and later, but last night's prayer may still be to come. Nothing stays of a place that the user has left.
+ */
+export function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
+  if (!known || !isNear(whereOf(known), whereOf(next))) return next;
+  const areFormer = known.areFormer || !isAnswerTo(known.request, next.request);
+  if (next.days.length === 0) return { ...known, request: next.request, city: next.city, areFormer };
+  if (areFormer) return next;
+  const days = new Map([...known.days, ...next.days].map((day) => [day.date, day]));
+  return {
+    ...next,
+    days: [...days.values()].sort((a, b) => (a.date < b.date ? -1 : 1)).slice(-MOST_DAYS),
+    eidPrayerTime: next.eidPrayerTime ?? known.eidPrayerTime,
+  };
+}
