@@ -53,7 +53,7 @@ export function CalendarScreen() {
 
   /** Whoever goes on looking wants to know. */
   const askAgain = () => {
-    if (times.hasFailed) times.retry();
+    if (times.hasFailed) void times.refresh();
   };
   const select = (date: string) => {
     hapticSelection();
