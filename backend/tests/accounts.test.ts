@@ -185,11 +185,11 @@ test('an account holds what all its phones have sent, and no more copies than it
   type Phone = Awaited<ReturnType<typeof register>>;
   const exchange = async (of: Phone | Awaited<ReturnType<typeof signIn>>, upload: object) => {
     const { data } = await of.post('/auth/migrate-guest-data', { guestDeviceId: '', ...upload });
-    const { records, revised, joined } = data;
-    return { records: records.tasbihData, revised: revised.tasbihData, joined };
+    const { records, revised, joined, settings } = data;
+    return { records: records.tasbihData, revised: revised.tasbihData, joined, settings };
   };
   const phone = await register('phone');
-  const { joined: first } = await exchange(phone, { joined: 0, tasbihData: 'phone' });
+  const { joined: first } = await exchange(phone, { joined: 0, tasbihData: 'phone', colorScheme: 'dark' });
   const tablet = await signIn('tablet');
   await exchange(tablet, { joined: 0, tasbihData: 'tablet' });
 
@@ -197,6 +197,7 @@ test('an account holds what all its phones have sent, and no more copies than it
   const next = await signIn('new phone');
   const got = await exchange(next, { joined: 0, tasbihData: null });
   assert.deepEqual(got.records, ['tablet', 'phone']);
+  assert.deepEqual(got.settings, { colorScheme: 'dark' });
   const { joined: all } = await exchange(next, { joined: got.joined, tasbihData: 'sum' });
   assert.deepEqual((await exchange(await signIn('fourth phone'), { joined: 0 })).records, ['sum']);
 

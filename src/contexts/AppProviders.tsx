@@ -1,5 +1,6 @@
 import { useEffect, type ComponentType, type ReactNode } from 'react';
 import { CardBoundary } from '@/components/common/CardBoundary';
+import { AccountSettingsRestorer } from '@/hooks/useAccountSettings';
 import { LiveCountdownManager } from '@/hooks/useLiveActivity';
 import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
 import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
@@ -49,6 +50,7 @@ const MANAGERS: ComponentType[] = [
   LiveCountdownManager,
   NotificationScheduleManager,
   UnsavedSettingsNotice,
+  AccountSettingsRestorer,
   BookmarkStoreInitializer,
   SharePhotoInitializer,
 ];

@@ -20,6 +20,8 @@ export interface CalculationMethodContextValue {
   isOwnChoice: boolean;
   /** Takes what is usual at the user's place for all that they haven't picked themselves. */
   suggest: (usual: Choice) => Promise<void>;
+  /** The same for what the user has picked on another phone. */
+  adopt: (choice: Choice) => Promise<void>;
   /** Rises with every choice, also of what was chosen already: prayer times are then fetched anew. */
   version: number;
 }
@@ -76,6 +78,18 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
     return isMethodKept && isMadhabKept;
   };
 
+  /** Takes what the user hasn't picked here. */
+  const takeOver = async (offered: Choice, isSuggestion: boolean) => {
+    // Read anew: what couldn't be read at the start mustn't be written over.
+    const kept = await readStored().catch(() => undefined);
+    if (!kept) return;
+    const known = { ...kept, ...chosen };
+    const isNews = (name: keyof Choice) => !isSuggestion || offered[name] !== known[name];
+    const accepts = (name: keyof Choice) => offered[name] && isNews(name) && (!known[name] || known.isSuggested);
+    const accepted = { ...(accepts('method') && { method: offered.method }), ...(accepts('madhab') && { madhab: offered.madhab }) };
+    if (accepted.method || accepted.madhab) await choose(accepted, isSuggestion && (!known.method || known.isSuggested));
+  };
+
   const value: CalculationMethodContextValue = {
     method: method ?? DEFAULT_METHOD,
     madhab: madhab ?? DEFAULT_MADHAB,
@@ -84,15 +98,8 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
     isOwnChoice: method !== undefined && !isSuggested,
     setMethod: (wanted) => choose({ method: wanted }, false),
     setMadhab: (wanted) => choose({ madhab: wanted }, false),
-    suggest: async (usual) => {
-      // Read anew: what couldn't be read at the start mustn't be written over.
-      const kept = await readStored().catch(() => undefined);
-      if (!kept) return;
-      const known = { ...kept, ...chosen };
-      const accepts = (name: keyof Choice) => usual[name] && usual[name] !== known[name] && (!known[name] || known.isSuggested);
-      const accepted = { ...(accepts('method') && { method: usual.method }), ...(accepts('madhab') && { madhab: usual.madhab }) };
-      if (accepted.method || accepted.madhab) await choose(accepted, !known.method || known.isSuggested);
-    },
+    suggest: (usual) => takeOver(usual, true),
+    adopt: (choice) => takeOver(choice, false),
   };
   return <CalculationMethodContext value={value}>{children}</CalculationMethodContext>;
 }

@@ -1,3 +1,4 @@
+import { NOTIFICATION_SETTINGS_KEY } from '@/constants/notificationSettings';
 import { storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
 import { backendWords } from './apiClient';
@@ -13,10 +14,10 @@ const JSON_RECORDS = {
   bookmarkCollections: '@bookmark_collections',
   bookmarkVerses: '@bookmark_verses',
   quranState: '@kestrun_quran_state',
-  quranSettings: '@quran_settings',
+  quranSettings: 'quran-store',
   readingProgress: 'progress-store',
   mosqueFavorites: '@mosque_favorites',
-  notificationSettings: '@kestrun_notification_settings',
+  notificationSettings: NOTIFICATION_SETTINGS_KEY,
   scheduledNotifications: '@kestrun_scheduled_notifications',
   streakSettings: '@kestrun_streak_settings',
   streakState: '@kestrun_streak_state',
@@ -71,6 +72,8 @@ export interface GuestMigrationResult {
   records?: Record<string, unknown>;
   /** …and what they have made of this phone's own. */
   revised?: Record<string, unknown>;
+  /** The newest settings of its other phones, for one that is new to the account. */
+  settings?: Record<string, unknown>;
   /** Up to where this phone then knows the account's records. */
   joined?: number;
 }
@@ -114,13 +117,14 @@ export async function migrateGuestDataToServer(payload: GuestDataPayload): Promi
   try {
     const request = { method: 'POST', body: JSON.stringify(payload) };
     const data = await ownFetch<unknown>('/auth/migrate-guest-data', request, UPLOAD_TIMEOUT_MS);
-    const { migration, records, revised, joined } = isRecord(data) ? data : {};
+    const { migration, records, revised, settings, joined } = isRecord(data) ? data : {};
     return {
       ...(isRecord(migration)
         ? (migration as unknown as GuestMigrationResult)
         : { success: true, migratedCategories: ['all'], failedCategories: [] }),
       records: isRecord(records) ? records : undefined,
       revised: isRecord(revised) ? revised : undefined,
+      settings: isRecord(settings) ? settings : undefined,
       joined: typeof joined === 'number' ? joined : undefined,
     };
   } catch (error) {

@@ -103,9 +103,10 @@ export async function firstLaunchSyncIfNeeded(readPreferences: () => Promise<Pra
   }
 }
 
-export async function fetchPrayerPreferences(): Promise<unknown> {
+/** What the backend holds; null when it can't be had. */
+export async function fetchPrayerPreferences(): Promise<PrayerPreferences | null> {
   try {
-    return await ownFetch(PATH);
+    return await ownFetch<PrayerPreferences>(PATH);
   } catch {
     return null;
   }

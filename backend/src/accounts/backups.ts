@@ -10,6 +10,8 @@ const SHARED = [
   'mosqueFavorites',
   'readingProgress',
 ] as const;
+/** What a phone that is new to the account takes over. */
+const SETTINGS = ['colorScheme', 'notificationSettings', 'quranSettings'] as const;
 const NO_CATEGORIES = ['guestDeviceId', 'migratedAt', 'deletedAt', 'joined'];
 
 export type Backups = ReturnType<typeof backupsIn>;
@@ -60,6 +62,14 @@ export function backupsIn(database: DatabaseSync) {
     return { records, revised };
   }
 
+  const newestSettings = (account: string, phone: { device: string; since: number }) =>
+    Object.fromEntries(
+      SETTINGS.flatMap((category) => {
+        const row = select.get({ account, category, joined: 0, ...phone });
+        return row ? [[category, JSON.parse(String(row.value))]] : [];
+      }),
+    );
+
   return {
     /**
      * Keeps what a phone has sent and tells it what the others have. A phone that holds nothing of a kind leaves what
@@ -72,6 +82,7 @@ export function backupsIn(database: DatabaseSync) {
       );
       return transaction(database, () => {
         const others = news(account, { ...phone, device }, upload);
+        const settings = upload.joined ? {} : newestSettings(account, phone);
         // A count that never goes back, as a clock may.
         const savedAt = Math.max(now, Number(newest.get(account)?.at ?? 0) + 1);
         const joined = joinedIn(upload);
@@ -81,7 +92,7 @@ export function backupsIn(database: DatabaseSync) {
         for (const category of SHARED) {
           if (categories.includes(category)) removeJoined.run(account, category, device, joined);
         }
-        return { ...others, joined: savedAt, categories };
+        return { ...others, settings, joined: savedAt, categories };
       });
     },
   };

@@ -1,10 +1,12 @@
 import { createStoredRecord, type StoredRecord } from '@/storage/storedRecord';
 import { restoreProgress, useProgressStore } from '@/stores/progressStore';
 import { isRecord } from '@/utils/json';
+import { restoreSettings } from '../accountSettings';
 import { getDeviceId } from '../deviceId';
 import { gatherAllGuestData, type GuestMigrationResult, migrateGuestDataToServer, SYNCED } from '../guestDataMigration';
 import { mosqueFavorites } from '../mosqueRecords';
 import { orucumRecord } from '../orucumRecord';
+import { fetchPrayerPreferences } from '../prayerPreferencesSync';
 import { prayerTrackingRecord } from '../prayerTrackingRecord';
 import { tasbihRecord } from '../tasbihRecord';
 import { fasts } from './fasts';
@@ -125,6 +127,8 @@ interface Exchange {
 
 /** Sends this phone's records to the account and takes in what its other phones have. Tells whether that was done. */
 export async function exchangeRecords({ isFirst, isAsked, isStillIn }: Exchange): Promise<boolean> {
+  // Before this phone's own preferences move into the account.
+  if (isFirst) await restoreSettings((await fetchPrayerPreferences()) ?? {});
   const upload = await gatherAllGuestData();
   // The first upload still comes from the guest, whose records at the backend move along.
   if (isFirst) upload.guestDeviceId = await getDeviceId();
@@ -132,6 +136,7 @@ export async function exchangeRecords({ isFirst, isAsked, isStillIn }: Exchange)
   upload.joined = known.joined || !upload.deletedAt || isFirst || isAsked ? known.joined : null;
   const reply = await migrateGuestDataToServer(upload);
   if (!reply.success || !isStillIn()) return false;
+  if (isFirst) await restoreSettings(reply.settings ?? {});
   const hasTaken = await takeIn({ ...upload }, reply, known.records);
   // A phone that is new to the account gets this one's records: all of them must be there. Nobody waits for that.
   if (hasTaken) void exchangeRecords({ isFirst: false, isAsked, isStillIn }).catch(() => undefined);

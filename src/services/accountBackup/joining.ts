@@ -1,7 +1,7 @@
 /** Marks by what they are on: a prayer of a day, a fast, a surah. */
 export type Marks<T> = Readonly<Record<string, T>>;
 
-const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
+export const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
 /**
  * What becomes of two versions of one mark. `before` is what both had in common: whoever has changed it since, or taken

@@ -1,0 +1,88 @@
+import { act, renderHook } from '@testing-library/react-native';
+import type { ReactNode } from 'react';
+import { CalculationMethodProvider, useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { LanguageProvider, useLanguage } from '@/contexts/LanguageContext';
+import { NotificationSettingsProvider, useNotificationSettings } from '@/contexts/NotificationSettingsContext';
+import { ThemeProvider, useThemeMode } from '@/contexts/ThemeContext';
+import { storage } from '@/platform/storage';
+import { restoreSettings } from '@/services/accountSettings';
+import { useQuranStore } from '@/stores/quranStore';
+import { AccountSettingsRestorer } from './useAccountSettings';
+
+const account = {
+  calculationMethod: 'mwl',
+  madhab: 'shafi',
+  language: 'de',
+  colorScheme: 'dark',
+  notificationSettings: { selectedSound: 'ezan_mekke', dailyContentTime: '07:00' },
+  quranSettings: { state: { arabicFontSize: 40, readingMode: 'mushaf', showMeal: 'yes' }, version: 2 },
+};
+
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <LanguageProvider>
+    <ThemeProvider>
+      <CalculationMethodProvider>
+        <NotificationSettingsProvider>
+          <AccountSettingsRestorer />
+          {children}
+        </NotificationSettingsProvider>
+      </CalculationMethodProvider>
+    </ThemeProvider>
+  </LanguageProvider>
+);
+
+async function open() {
+  const { result } = await renderHook(
+    () => {
+      const { method, madhab, isOwnChoice, setMethod, suggest } = useCalculationMethod();
+      const { settings, updateSettings } = useNotificationSettings();
+      const { themePreference, setThemePreference } = useThemeMode();
+      const { language, setLanguagePreference } = useLanguage();
+      const { arabicFontSize, readingMode, showMeal } = useQuranStore();
+      const shown = {
+        ...{ method, madhab, isOwnChoice, themePreference, language, arabicFontSize, readingMode, showMeal },
+        ...{ sound: settings.selectedSound, contentTime: settings.dailyContentTime },
+      };
+      return { shown, setMethod, suggest, updateSettings, setThemePreference, setLanguagePreference };
+    },
+    { wrapper },
+  );
+  await act(async () => {});
+  return result;
+}
+
+beforeEach(() => {
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
+});
+afterEach(async () => {
+  jest.restoreAllMocks();
+  useQuranStore.setState(useQuranStore.getInitialState());
+  await storage.removeMany(await storage.getAllKeys());
+});
+
+it('takes over whatever nobody has chosen on this phone', async () => {
+  const app = await open();
+  await act(() => app.current.suggest({ method: 'diyanet', madhab: 'hanafi' }));
+  await act(() => restoreSettings(account));
+  expect(app.current.shown).toEqual({
+    ...{ method: 'mwl', madhab: 'shafi', isOwnChoice: true, themePreference: 'dark', language: 'de' },
+    ...{ sound: 'ezan_mekke', contentTime: '07:00', arabicFontSize: 40, readingMode: 'mushaf', showMeal: true },
+  });
+  expect(await storage.getMany(['calculation_method', '@kestrun_color_scheme', '@kestrun_selected_language'])).toEqual(['mwl', 'dark', 'de']);
+});
+
+it('leaves what was chosen here, and takes nonsense for nothing', async () => {
+  const app = await open();
+  await act(async () => {
+    await app.current.setMethod('egyptian');
+    await app.current.setThemePreference('system');
+    await app.current.setLanguagePreference('fr');
+    app.current.updateSettings({ selectedSound: 'silent' });
+    useQuranStore.getState().setArabicFontSize(20);
+  });
+  await act(() => restoreSettings(account));
+  expect(app.current.shown).toMatchObject({ method: 'egyptian', themePreference: 'system', language: 'fr', sound: 'silent', arabicFontSize: 20 });
+  const { shown } = app.current;
+  await act(() => restoreSettings({ calculationMethod: 5, language: {}, colorScheme: null, notificationSettings: 'x', quranSettings: { state: 3 } }));
+  expect(app.current.shown).toEqual(shown);
+});

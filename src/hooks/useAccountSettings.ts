@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent } from 'react';
+import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
+import { INITIAL_SETTINGS } from '@/constants/notificationSettings';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { resolveDeviceLanguage, useLanguage } from '@/contexts/LanguageContext';
+import { useNotificationSettings } from '@/contexts/NotificationSettingsContext';
+import { readThemePreference, useThemeMode } from '@/contexts/ThemeContext';
+import { isLanguageCode } from '@/i18n/languages';
+import { storage } from '@/platform/storage';
+import { type AccountSettings, onAccountSettings, unchosenOf } from '@/services/accountSettings';
+import { notificationSettingsRecord } from '@/services/notificationSettings';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
+import { isRecord } from '@/utils/json';
+
+/** Takes a member's settings over to a phone on which they haven't chosen any yet. */
+export function AccountSettingsRestorer(): null {
+  const { adopt } = useCalculationMethod();
+  const { language, setLanguagePreference } = useLanguage();
+  const { setThemePreference } = useThemeMode();
+  const { settings: notifications, updateSettings } = useNotificationSettings();
+
+  const restore = useEffectEvent(async (account: AccountSettings) => {
+    await adopt({ method: parseMethod(account.calculationMethod), madhab: parseMadhab(account.madhab) });
+
+    // The first run has stored the phone's language: that is no choice.
+    const isChosen = language !== resolveDeviceLanguage();
+    if (!isChosen && isLanguageCode(account.language) && account.language !== language) await setLanguagePreference(account.language);
+
+    const theme = readThemePreference(account.colorScheme);
+    if (theme !== 'system' && (await storage.getItem(FIRST_RECORDS.theme)) === null) await setThemePreference(theme);
+
+    const record = notificationSettingsRecord.parse(account.notificationSettings);
+    const unchosen = record ? unchosenOf(INITIAL_SETTINGS, notifications, record) : {};
+    if (Object.keys(unchosen).length > 0) updateSettings(unchosen);
+
+    if (isRecord(account.quranSettings) && isRecord(account.quranSettings.state)) {
+      const { takeOverSettings } = await import('@/stores/quranStore');
+      await takeOverSettings(account.quranSettings.state);
+    }
+  });
+  useEffect(() => onAccountSettings(restore), []);
+  return null;
+}
