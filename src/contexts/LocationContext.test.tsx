@@ -124,6 +124,22 @@ it.each([
   expect(askLocationPermission).toHaveBeenCalledTimes(questions);
 });
 
+it('goes by where a traveller is, not by where the phone was hours ago', async () => {
+  await store(istanbul, 'gps');
+  resetPhone({ ...inBursa, lastKnown: istanbul, lastKnownAge: 3 * 3_600_000 });
+  const arrive = holdPosition();
+  const place = await start();
+  expect(place.current.location).toMatchObject({ city: 'Fatih' });
+  await arrive();
+  expect(place.current.location).toMatchObject({ city: 'Bursa' });
+});
+
+it('stays as it is when a new look finds the phone where it was', async () => {
+  await store(istanbul, 'gps');
+  resetPhone({ permission: GRANTED, position: { latitude: 41.02, longitude: 28.97 }, address: { city: 'Beyoğlu' } });
+  expect((await start()).current.location).toEqual(istanbul);
+});
+
 it('takes a fix on a return to the foreground once the phone has moved', async () => {
   await store(istanbul, 'gps');
   resetPhone({ ...inBursa, lastKnown: istanbul });

@@ -23,11 +23,10 @@ export function useNotificationScheduleManager(): void {
   const { request, weeklyData, effectiveTimezone, eidPrayerTime, isFallback } = usePrayerTimes();
   const { location, source } = useLocation();
 
-  // Nothing is announced for a place that isn't the user's, or from times that only fill the screen.
-  const isOwnPlace = source !== null && source !== 'default';
+  // Without a source the user doesn't know yet whose times are on show: nothing is announced for that place.
   const city = location?.city === UNNAMED ? undefined : location?.city;
   const times: Planner.PlanTimes | null =
-    isOwnPlace && request ? { request, city, timezone: effectiveTimezone, ...(isFallback ? NO_TIMES : { days: weeklyData, eidPrayerTime }) } : null;
+    source !== null && request ? { request, city, timezone: effectiveTimezone, ...(isFallback ? NO_TIMES : { days: weeklyData, eidPrayerTime }) } : null;
   // As a text, since every drawing makes the same times anew.
   const news = JSON.stringify(times);
 

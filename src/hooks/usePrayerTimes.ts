@@ -131,7 +131,7 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
     isBeforeDawn: beforeDawn,
     hijriDate: todayData?.hijriDate ?? '',
     effectiveTimezone,
-    isFallback: reply !== null && !(hasDays && isAnswerTo(found!.request, { place, method, madhab })),
+    isFallback: reply !== null && !(hasDays && isAnswerTo(found!.request, request)),
     request: isReady ? request : undefined,
     isLoading: isLoading || user.isLoading || isMethodLoading,
     error,

@@ -53,8 +53,8 @@ it('gives the widgets the times of the user’s place, once, and again with each
   expect(widgets.payloads.at(-1)).toMatchObject({ tracking: { ogle: true, aksam: true } });
 });
 
-it('gives them nothing of a place that is not the user’s', async () => {
-  await keep('default');
+it('gives them nothing of a place that the user has not been told of', async () => {
+  await storage.removeItem('@location_settings_v1');
   await render(<AppProviders>{null}</AppProviders>);
   await settle(3000);
   expect(widgets.payloads).toEqual([]);

@@ -51,8 +51,8 @@ export function useWidgetDataSync(): void {
   const tracking = trackingOn(today, useTracking());
   useDrawnAt(nextPrayer ? parseTimeToDate(nextPrayer.time, effectiveTimezone).getTime() : undefined);
 
-  // A widget outlives the screens: it gets nothing that isn't the user's own.
-  const isCertain = !isLoading && !isFallback && days.length > 0 && source !== null && source !== 'default';
+  // A widget outlives the screens: it gets nothing of a place that the user doesn't know of.
+  const isCertain = !isLoading && !isFallback && days.length > 0 && source !== null;
   const text =
     isCertain && replyPlace && currentPrayer
       ? JSON.stringify(

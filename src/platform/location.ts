@@ -1,16 +1,14 @@
 import {
-  Accuracy,
   enableNetworkProviderAsync,
-  getCurrentPositionAsync,
   getForegroundPermissionsAsync,
-  getLastKnownPositionAsync,
   getProviderStatusAsync,
-  type LocationObject,
   type LocationPermissionResponse,
   requestForegroundPermissionsAsync,
   reverseGeocodeAsync,
-  watchPositionAsync,
 } from 'expo-location';
+// Its positions come from Google's services or, on a phone without them, from Android itself.
+import { Location, LocationProfile, type Position } from 'expo-location/next';
+import { kilometresBetween } from '@/utils/distance';
 import { withTimeout } from '@/utils/withTimeout';
 import { LOCATION_TIMEOUT_MS } from './locationTimeout';
 
@@ -40,7 +38,7 @@ const toPermission = ({ status, canAskAgain = true }: LocationPermissionResponse
   canAskAgain,
 });
 
-const toCoordinates = ({ coords: { latitude, longitude } }: LocationObject): Coordinates => ({ latitude, longitude });
+const toCoordinates = ({ coordinates: { latitude, longitude } }: Position): Coordinates => ({ latitude, longitude });
 
 export async function readLocationPermission(): Promise<LocationPermission> {
   return toPermission(await getForegroundPermissionsAsync());
@@ -61,30 +59,45 @@ export async function getCurrentPosition({ mayOfferSettings = false } = {}): Pro
   if (mayOfferSettings) await enableNetworkProviderAsync().catch(() => undefined);
   const { networkAvailable } = await getProviderStatusAsync();
   // GPS alone is only asked when the position has to be precise.
-  const accuracy = networkAvailable === false ? Accuracy.High : Accuracy.Balanced;
-  const position = getCurrentPositionAsync({ accuracy, mayShowUserSettingsDialog: false });
-  return toCoordinates(await withTimeout(position, LOCATION_TIMEOUT_MS, 'GPS timeout'));
+  const profile = networkAvailable === false ? LocationProfile.OTHER_NAVIGATION : LocationProfile.DEFAULT;
+  const last = await Location.getPosition(LAST_KNOWN);
+  const search = Location.getPosition({ profile, timeout: LOCATION_TIMEOUT_MS / 1000 });
+  const position = await withTimeout(search, LOCATION_TIMEOUT_MS, 'GPS timeout');
+  // A search in vain answers with what was known before.
+  if (!position || position.timestamp === last?.timestamp) throw new Error('GPS timeout');
+  return toCoordinates(position);
 }
 
-export async function getLastKnownPosition(): Promise<Coordinates | null> {
-  const position = await getLastKnownPositionAsync();
-  return position && toCoordinates(position);
+const LAST_KNOWN = { timeout: 0 };
+
+/** Where the phone was when any app last asked, unless that is too long ago. */
+export async function getLastKnownPosition(maxAge = Infinity): Promise<Coordinates | null> {
+  const position = await Location.getPosition(LAST_KNOWN);
+  return position && Math.abs(Date.now() - position.timestamp) <= maxAge ? toCoordinates(position) : null;
 }
+
+const WATCH_SECONDS = 30;
+const STEP_KM = 0.1;
 
 /**
  * Tells each time the user has gone a hundred metres on; returns the way to stop. It never asks for the permission,
  * and without it stays silent.
  */
 export function watchPosition(onMove: (position: Coordinates) => void): () => void {
-  const options = { accuracy: Accuracy.Balanced, distanceInterval: 100, timeInterval: 30_000 };
-  let isStopped = false;
-  const watch = watchPositionAsync(options, (position) => !isStopped && onMove(toCoordinates(position)));
-  watch.catch(() => {});
-  return () => {
-    isStopped = true;
-    // It may only just be starting.
-    watch.then(({ remove }) => remove()).catch(() => {});
+  let last: Coordinates | undefined;
+  const onPosition = (position: Position) => {
+    const next = toCoordinates(position);
+    if (last && kilometresBetween(last, next) < STEP_KM) return;
+    last = next;
+    onMove(next);
   };
+  try {
+    const watch = Location.watchPosition({ onPosition });
+    watch.withInterval(WATCH_SECONDS).restart();
+    return () => watch.dispose();
+  } catch {
+    return () => {};
+  }
 }
 
 /** Rejects without a network, and null where nothing is known. */

@@ -1,31 +1,37 @@
 import { type Coordinates, getCurrentPosition, getLastKnownPosition, reverseGeocode } from '@/platform/location';
 import { getTimezoneFromCoords } from '@/utils/timezone';
+import { MINUTE_MS } from '@/utils/wallClock';
 import { isNear, type UserLocation } from './placeRecord';
 import { getPrayerTimesByCoords } from './prayerTimes';
 
 /** Stands for the city until a reply of the backend names it. */
 export const UNNAMED = 'Bilinmeyen';
 
-/** Where the phone is now; null without a position. */
+/** Where the phone is now, or was last; null if nobody knows. */
+const findPosition = (options?: { mayOfferSettings?: boolean }): Promise<Coordinates | null> =>
+  getCurrentPosition(options)
+    .catch(() => getLastKnownPosition())
+    .catch(() => null);
+
+/** The same with its name. */
 export async function locatePhone(options?: { mayOfferSettings?: boolean }): Promise<UserLocation | null> {
-  try {
-    const position = await getCurrentPosition(options).catch(() => getLastKnownPosition());
-    if (!position) return null;
-    const address = await reverseGeocode(position).catch(() => null);
-    const named = address?.city || address?.subregion || address?.region;
-    // Not every phone has a geocoder, and none has one without a network.
-    const known = named ? undefined : await askBackend(position);
-    return {
-      ...position,
-      city: named || known?.city || UNNAMED,
-      district: address?.district || undefined,
-      country: address?.country || known?.country || 'Türkiye',
-      countryCode: address?.isoCountryCode || undefined,
-      timezone: getTimezoneFromCoords(position.latitude, position.longitude),
-    };
-  } catch {
-    return null;
-  }
+  const position = await findPosition(options);
+  return position && describe(position);
+}
+
+async function describe(position: Coordinates): Promise<UserLocation> {
+  const address = await reverseGeocode(position).catch(() => null);
+  const named = address?.city || address?.subregion || address?.region;
+  // Not every phone has a geocoder, and none has one without a network.
+  const known = named ? undefined : await askBackend(position);
+  return {
+    ...position,
+    city: named || known?.city || UNNAMED,
+    district: address?.district || undefined,
+    country: address?.country || known?.country || 'Türkiye',
+    countryCode: address?.isoCountryCode || undefined,
+    timezone: getTimezoneFromCoords(position.latitude, position.longitude),
+  };
 }
 
 async function askBackend({ latitude, longitude }: Coordinates) {
@@ -33,8 +39,14 @@ async function askBackend({ latitude, longitude }: Coordinates) {
   return reply?.location;
 }
 
-/** The same, but null too while the phone is still near the known place; then GPS stays off. */
+/** Nobody gets far enough for other prayer times within it. */
+const FRESH_MS = 10 * MINUTE_MS;
+
+/** The same, but null too while the phone is still near the known place. If another app has just located it, GPS stays off. */
 export async function locateMovedPhone(known: Coordinates | null): Promise<UserLocation | null> {
-  const last = await getLastKnownPosition().catch(() => null);
-  return last && known && isNear(last, known) ? null : locatePhone();
+  if (!known) return locatePhone();
+  const fresh = await getLastKnownPosition(FRESH_MS).catch(() => null);
+  if (fresh && isNear(fresh, known)) return null;
+  const position = await findPosition();
+  return position && !isNear(position, known) ? describe(position) : null;
 }

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { DEFAULT_PLACE } from '@/constants/defaults';
+import { i18n } from '@/i18n';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { getTimezoneFromCoords } from '@/utils/timezone';
@@ -54,9 +55,9 @@ export function createPlaceKeeper() {
     }
   };
 
-  const setPlace = (location: UserLocation, source: LocationSource) => {
+  const setPlace = (location: UserLocation, source: LocationSource, skippedLocation = false) => {
     isRestored = true;
-    store.setState({ location, source, skippedLocation: source === 'default', isLoading: false });
+    store.setState({ location, source, skippedLocation, isLoading: false });
     return persist();
   };
 
@@ -68,6 +69,12 @@ export function createPlaceKeeper() {
     if ((Object.keys(more) as (keyof UserLocation)[]).every((name) => improved[name] === location[name])) return;
     store.setState({ location: improved });
     void persist();
+  };
+
+  /** Where the user was last: the default place says nothing of it. */
+  const knownPlace = () => {
+    const { location, source } = store.getState();
+    return source === 'default' ? null : location;
   };
 
   const adoptFix = async (fix: Promise<UserLocation | null>, isNewest: IsNewest): Promise<boolean> => {
@@ -124,8 +131,7 @@ export function createPlaceKeeper() {
       // A place that couldn't be read mustn't be replaced by a fix: the next return tries again.
       if (!isRestored) await restore();
       const isGranted = await mayLocate();
-      const { source, location } = store.getState();
-      if (isGranted && source !== 'manual' && isNewest()) await adoptFix(locateMovedPhone(location), isNewest);
+      if (isGranted && store.getState().source !== 'manual' && isNewest()) await adoptFix(locateMovedPhone(knownPlace()), isNewest);
     } catch {
       // The place stays as it is.
     } finally {
@@ -180,18 +186,21 @@ export function createPlaceKeeper() {
     },
     skipLocationSetup: (): void => {
       places.cancel();
-      void setPlace(DEFAULT_PLACE, 'default');
+      void setPlace(defaultPlace(), 'default', true);
+    },
+    /** The user has been told whose times they see: until their own place is known, those stand for it everywhere. */
+    acceptDefaultPlace: (): void => {
+      if (isRestored && !store.getState().location) void setPlace(defaultPlace(), 'default');
     },
     clearSkippedStatus: (): Promise<void> => {
       store.setState({ skippedLocation: false });
       return persist();
     },
     refreshLocation: async (): Promise<void> => {
-      const { permissionStatus, location } = store.getState();
-      if (permissionStatus !== 'granted') return;
+      if (store.getState().permissionStatus !== 'granted') return;
       const isNewest = places.begin();
       store.setState({ isLoading: true });
-      await adoptFix(locateMovedPhone(location), isNewest);
+      await adoptFix(locateMovedPhone(knownPlace()), isNewest);
       endLoading(isNewest);
     },
     /** Adopts the zone that the backend named for a place, if that is still the user's. */
@@ -203,6 +212,8 @@ export function createPlaceKeeper() {
     },
   };
 }
+
+const defaultPlace = (): UserLocation => ({ ...DEFAULT_PLACE, city: i18n.t('location.defaultCity') });
 
 type PlaceAddress = Pick<UserLocation, 'latitude' | 'longitude' | 'locationId'>;
 

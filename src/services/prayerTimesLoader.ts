@@ -24,8 +24,7 @@ export interface PrayerTimesPlace {
 }
 
 export interface PrayerTimesRequest {
-  /** Null while nobody has named one and the phone can't find its own: then it is the default place. */
-  place: PrayerTimesPlace | null;
+  place: PrayerTimesPlace;
   days: number;
   method: string;
   madhab: string;
@@ -33,15 +32,19 @@ export interface PrayerTimesRequest {
   byDeviceClock?: boolean;
 }
 
-/** What the screens ask for; a `place` may say more about itself than matters here. */
+/**
+ * What the screens ask for; a `place` may say more about itself than matters here. While nobody has named one and the
+ * phone can't find its own, the default place stands in.
+ */
 export function requestPrayerTimes(
   place: PrayerTimesPlace | null,
   wanted: Pick<PrayerTimesRequest, 'days' | 'method' | 'madhab'>,
   timezoneMode: 'location' | 'device',
 ): PrayerTimesRequest {
   const { days, method, madhab } = wanted;
+  const { locationId, latitude, longitude, timezone }: PrayerTimesPlace = place ?? DEFAULT_PLACE;
   return {
-    place: place && { locationId: place.locationId, latitude: place.latitude, longitude: place.longitude, timezone: place.timezone },
+    place: { locationId, latitude, longitude, timezone },
     days,
     method,
     madhab,
@@ -94,14 +97,14 @@ export function createPrayerTimesLoader(
   let pause = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
+  /** Today's times of what is wanted: those of a place that the user has left end no search. */
   const hasToday = () => {
     const { found } = store.getState();
-    return !!found && coversToday(found.reply, found.request);
+    return !!found && !!wanted && isAnswerTo(found.request, wanted) && coversToday(found.reply, found.request);
   };
 
   const readStored = async (request: PrayerTimesRequest, isNewest: IsNewest): Promise<boolean> => {
     const { place, days, method, madhab } = request;
-    if (!place) return false;
     const cached = await getCachedPrayerTimes(makeLocationKey(place), method, madhab, days);
     const today = cached && readPrayerTimes(cached.data);
     const stored = today && coversToday(today, request) ? today : await getHeldPrayerTimes(heldKey(place, method, madhab));
@@ -123,7 +126,7 @@ export function createPrayerTimesLoader(
       const reply = await askTogether(request);
       if (!isNewest()) return 'superseded';
       store.setState({ found: { reply, request }, hasFailed: false });
-      if (request.place) onLocation(reply.location, request.place);
+      onLocation(reply.location, request.place);
       void keep(request, reply).then(() => inWant.forEach((retry) => retry()));
       return 'updated';
     } catch (error) {
@@ -204,9 +207,9 @@ const todayFor = ({ byDeviceClock }: PrayerTimesRequest, { location }: PrayerTim
 const coversToday = (reply: PrayerTimesResponse, request: PrayerTimesRequest) => daysFrom(todayFor(request, reply), reply).length > 0;
 
 /** A reply that names no zone is read by the one that is known of the place. */
-function inZoneOf(place: PrayerTimesPlace | null, reply: PrayerTimesResponse): PrayerTimesResponse {
+function inZoneOf(place: PrayerTimesPlace, reply: PrayerTimesResponse): PrayerTimesResponse {
   const { location } = reply;
-  return location.timezone || !place?.timezone ? reply : { ...reply, location: { ...location, timezone: place.timezone } };
+  return location.timezone || !place.timezone ? reply : { ...reply, location: { ...location, timezone: place.timezone } };
 }
 
 const heldKey = (place: PrayerTimesPlace, method: string, madhab: string) => `${makeLocationKey(place)}_${method}_${madhab}`;
@@ -214,7 +217,7 @@ const heldKey = (place: PrayerTimesPlace, method: string, madhab: string) => `${
 /** Times of today, if the start has read them ahead. */
 export function recallPrayerTimes(request: PrayerTimesRequest): PrayerTimesResponse | undefined {
   const { place, method, madhab } = request;
-  const held = place && peekHeldPrayerTimes(heldKey(place, method, madhab));
+  const held = peekHeldPrayerTimes(heldKey(place, method, madhab));
   const reply = held && inZoneOf(place, held);
   return reply && coversToday(reply, request) ? reply : undefined;
 }
@@ -231,7 +234,6 @@ export const fetchPrayerTimesFrom = async (date: string, request: PrayerTimesReq
   inZoneOf(request.place, await fetchTimes(request, date));
 
 async function keep({ place, days, method, madhab }: PrayerTimesRequest, reply: PrayerTimesResponse): Promise<void> {
-  if (!place) return;
   await Promise.all([
     cachePrayerTimes(makeLocationKey(place), method, madhab, reply, days),
     holdPrayerTimes(heldKey(place, method, madhab), reply),
@@ -239,7 +241,7 @@ async function keep({ place, days, method, madhab }: PrayerTimesRequest, reply: 
 }
 
 async function fetchTimes({ place, days, method, madhab }: PrayerTimesRequest, date?: string): Promise<PrayerTimesResponse> {
-  if (place?.locationId) {
+  if (place.locationId) {
     try {
       return await getPrayerTimesByLocationId(place.locationId, days, date, method, madhab);
     } catch (error) {
@@ -248,8 +250,7 @@ async function fetchTimes({ place, days, method, madhab }: PrayerTimesRequest, d
       // Its database has changed; the place is still where it was.
     }
   }
-  const { latitude, longitude } = place ?? DEFAULT_PLACE;
-  return getPrayerTimesByCoords(latitude, longitude, days, date, method, madhab);
+  return getPrayerTimesByCoords(place.latitude, place.longitude, days, date, method, madhab);
 }
 
 function isSameRequest(a: PrayerTimesRequest, b: PrayerTimesRequest): boolean {
@@ -262,15 +263,12 @@ function isSameRequest(a: PrayerTimesRequest, b: PrayerTimesRequest): boolean {
   );
 }
 
-function isSamePlace(a: PrayerTimesPlace | null, b: PrayerTimesPlace | null): boolean {
-  return a === b || (!!a && !!b && makeLocationKey(a) === makeLocationKey(b));
-}
+const isSamePlace = (a: PrayerTimesPlace, b: PrayerTimesPlace): boolean => makeLocationKey(a) === makeLocationKey(b);
 
 /** Whether times that were asked for will do for another place, method and madhab. */
-export function isAnswerTo(asked: PrayerTimesRequest, { place, method, madhab }: Omit<PrayerTimesRequest, 'days'>): boolean {
+export function isAnswerTo(asked: PrayerTimesRequest, { place, method, madhab }: PrayerTimesRequest): boolean {
   return asked.method === method && asked.madhab === madhab && isSameArea(asked.place, place);
 }
 
-function isSameArea(a: PrayerTimesPlace | null, b: PrayerTimesPlace | null): boolean {
-  return isSamePlace(a, b) || (!!a && !!b && !a.locationId && !b.locationId && isNear(a, b));
-}
+const isSameArea = (a: PrayerTimesPlace, b: PrayerTimesPlace): boolean =>
+  isSamePlace(a, b) || (!a.locationId && !b.locationId && isNear(a, b));

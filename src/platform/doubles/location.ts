@@ -6,6 +6,8 @@ interface Phone {
   answer: LocationPermission;
   position: Coordinates | null;
   lastKnown: Coordinates | null;
+  /** In milliseconds. */
+  lastKnownAge: number;
   /** A part of an address; null without a network. */
   address: Partial<Address> | null;
 }
@@ -15,6 +17,7 @@ const NEW_PHONE: Phone = {
   answer: { status: 'granted', canAskAgain: false },
   position: null,
   lastKnown: null,
+  lastKnownAge: 0,
   address: null,
 };
 
@@ -33,7 +36,7 @@ export const getCurrentPosition = jest.fn(async (_options?: { mayOfferSettings?:
   return phone.position;
 });
 
-export const getLastKnownPosition = jest.fn(async () => phone.lastKnown);
+export const getLastKnownPosition = jest.fn(async (maxAge = Infinity) => (phone.lastKnownAge <= maxAge ? phone.lastKnown : null));
 
 export const reverseGeocode = jest.fn(async (_position: Coordinates): Promise<Address | null> => {
   if (!phone.address) throw new Error('Geocoder timeout');

@@ -33,7 +33,8 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
     return !isOwnChoice || usual.method === method;
   };
   const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
-  const { intro, close, rememberAnswer } = useMethodIntro(location, mayOffer, adopt);
+  // What is usual in a city that only stands in says nothing.
+  const { intro, close, rememberAnswer } = useMethodIntro(source === 'default' ? null : location, mayOffer, adopt);
   const choose = async (id: string) => {
     rememberAnswer();
     if (!(await setMethod(id))) showToast(t('toasts.error'), 'error');

@@ -1,7 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppProviders } from '@/contexts/AppProviders';
 import { pressAlertButton, shownAlerts } from '@/platform/doubles/alerts';
+import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { resetPhone } from '@/platform/doubles/location';
+import { phone as notifications, resetNotifications } from '@/platform/doubles/notifications';
 import { storage } from '@/platform/storage';
 import { SimpleHomeScreen } from './SimpleHomeScreen';
 
@@ -83,4 +85,45 @@ test('what the app has to ask waits until the user has done with the city picker
   await press('Cancel');
   await act(() => jest.advanceTimersByTimeAsync(2000));
   expect(screen.getByText('Calculation Method')).toBeOnTheScreen();
+});
+
+describe('without a place', () => {
+  const plannedAdhans = () => [...notifications.pending.values()].filter(({ data }) => data.type === 'prayer_time').length;
+
+  beforeEach(async () => {
+    await storage.removeItem('@location_settings_v1');
+    resetNotifications();
+    notifications.permission = 'granted';
+  });
+
+  test('the user is told whose times they see, hears their adhans, and finds their own city in one tap', async () => {
+    await open({ permission: DENIED });
+    expect(screen.getByRole('button', { name: /^Istanbul/ })).toBeOnTheScreen();
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+    expect(plannedAdhans()).toBeGreaterThan(0);
+
+    await press(/Choose your city/);
+    expect(screen.getByText('Use My Current Location')).toBeOnTheScreen();
+    // Nothing asks for a permission that was just refused.
+    expect(shownAlerts).toEqual([]);
+  });
+
+  test('nothing is announced before that', async () => {
+    resetPhone({ permission: DENIED });
+    await render(<AppProviders>{null}</AppProviders>);
+    await act(() => jest.advanceTimersByTimeAsync(5000));
+    expect(plannedAdhans()).toBe(0);
+  });
+
+  test('the phone’s own place takes over once it may be known', async () => {
+    await open({ permission: DENIED });
+    resetPhone({ permission: GRANTED, position: { latitude: 41.1, longitude: 29.1 }, address: { city: 'Beykoz' } });
+    await act(() => {
+      leaveApp();
+      returnToApp();
+    });
+    await settle();
+    expect(screen.getByRole('button', { name: /^Beykoz/ })).toBeOnTheScreen();
+    expect(screen.queryByText(/Choose your city/)).toBeNull();
+  });
 });

@@ -21,6 +21,7 @@ import { hapticLight } from '@/utils/haptics';
 import { getBayramInfoFromTexts } from '@/utils/hijriDates';
 import { BatteryWarning } from './BatteryWarning';
 import { DailyContent } from './DailyContent';
+import { DefaultPlaceNote } from './DefaultPlaceNote';
 import { cityTitle, dayLine } from './headerTexts';
 import { HolyDaySlides } from './HolyDaySlides';
 import { LiveCountdown } from './LiveCountdown';
@@ -40,6 +41,7 @@ export function SimpleHomeScreen() {
   const openMosqueFinder = useMosqueFinder();
   const isGuest = useIsGuest();
   const { location, source, isLoading: isLocating } = useLocation();
+  const isPlaceUnknown = source === 'default' || (!location && !isLocating);
   const times = useHomeTimes();
   useToldPrayerDate(times.day, times.isBeforeDawn);
   // The sheets, the holy days and the texts of the day can wait: the times shouldn't wait for them.
@@ -74,6 +76,7 @@ export function SimpleHomeScreen() {
           scrollY={scrollY}
           isGuest={isGuest}
         />
+        {isPlaceUnknown && <DefaultPlaceNote onPress={feltTwice(() => setPicking(true))} />}
         <EachAlone>
           <BatteryWarning />
           <View style={styles.countdown}>

@@ -1,0 +1,56 @@
+import { useEffect } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { headerShadows } from '@/components/home/look';
+import { LocationIcon } from '@/components/icons/Icons';
+import { useLocation } from '@/contexts/LocationContext';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { useInView } from '@/hooks/useInView';
+import { useTranslation } from '@/i18n';
+
+/** Says whose times are on show while nobody knows where the user is, and leads to the choice of a city. */
+export function DefaultPlaceNote({ onPress }: { onPress: () => void }) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  const { acceptDefaultPlace } = useLocation();
+  const isInView = useInView();
+  // From now on the user knows which city the adhan comes from.
+  useEffect(() => {
+    if (isInView) acceptDefaultPlace();
+  }, [isInView, acceptDefaultPlace]);
+
+  const text = headerShadows[colorScheme].subtitle;
+  return (
+    <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.note, pressed && styles.pressed]}>
+      <LocationIcon size={18} color="#FFFFFF" />
+      <View style={styles.texts}>
+        <Text maxFontSizeMultiplier={1.5} style={[styles.text, text]}>
+          {t('home.timesOfDefaultCity')}
+        </Text>
+        <Text maxFontSizeMultiplier={1.5} style={[styles.text, styles.action, text]}>
+          {t('home.chooseCity')}
+        </Text>
+      </View>
+      <DirectionalChevron size={16} color="#FFFFFF" />
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  note: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+    minHeight: 44,
+    marginHorizontal: 16,
+    marginBottom: 12,
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 14,
+    backgroundColor: 'rgba(255,255,255,0.12)',
+  },
+  pressed: { opacity: 0.6 },
+  texts: { flex: 1 },
+  text: { fontSize: 14, lineHeight: 20, color: 'rgba(255,255,255,0.85)' },
+  action: { fontWeight: '600', color: '#FFFFFF' },
+});
