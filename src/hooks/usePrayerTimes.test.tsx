@@ -75,6 +75,8 @@ async function open(days?: number) {
   return { result, rerender, unmount };
 }
 
+type Opened = Awaited<ReturnType<typeof open>>['result']['current'];
+
 async function comeBack() {
   await act(() => {
     leaveApp();
@@ -309,6 +311,22 @@ it('asks again by itself while it has no times, at growing distances', async () 
   backend.isReachable = true;
   await act(() => jest.advanceTimersByTimeAsync(60_000));
   expect(result.current.times.isFallback).toBe(false);
+  await unmount();
+});
+
+it.each([
+  ['place', (state: Opened) => state.place.setManualLocation(auckland), 'longitude', '174.76'],
+  ['method', (state: Opened) => state.method.setMethod('mwl'), 'method', 'mwl'],
+])('asks on for the times of a new %s, whatever it still has of the former one', async (_, change, name, value) => {
+  const { result, unmount } = await open();
+  backend.isReachable = false;
+  await act(async () => void (await change(result.current)));
+  await settle();
+  expect(result.current.times.isFallback).toBe(true);
+  backend.isReachable = true;
+  await act(() => jest.advanceTimersByTimeAsync(10_000));
+  expect(result.current.times).toMatchObject({ isFallback: false, error: null });
+  expect(backend.requests.at(-1)!.searchParams.get(name)).toBe(value);
   await unmount();
 });
 

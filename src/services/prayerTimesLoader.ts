@@ -138,6 +138,7 @@ export function createPrayerTimesLoader(
   };
 
   const load = (request: PrayerTimesRequest): Promise<PrayerTimesUpdate> => {
+    if (wanted && !isSameRequest(wanted, request)) pause = FIRST_PAUSE_MS;
     wanted = request;
     // Whoever asks for what is already under way waits for it.
     if (running && isSameRequest(running.request, request)) return running.end;
