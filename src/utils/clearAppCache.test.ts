@@ -22,7 +22,7 @@ beforeEach(async () => {
   for (const key of KEPT) await storage.setItem(key, '{}');
   await storage.setItem('@mosque_favorites', '["a"]');
   await markPrayer('ogle');
-  const request = { place: null, days: 7, method: 'diyanet', madhab: 'hanafi' };
+  const request = { place: { latitude: 41, longitude: 29 }, days: 7, method: 'diyanet', madhab: 'hanafi' };
   planFrom({ request, days: [{ date: '2026-03-09', hijriDate: '', times }], timezone: 'Europe/Istanbul', eidPrayerTime: null });
   await requestPlan();
 });

@@ -1,4 +1,3 @@
-import { DEFAULT_PLACE } from '@/constants/defaults';
 import { isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
@@ -41,20 +40,18 @@ export const keptTimes = createStoredRecord<PlanTimes | null>({
 function isRequest(stored: unknown): stored is PrayerTimesRequest {
   if (!isRecord(stored) || typeof stored.method !== 'string' || typeof stored.madhab !== 'string') return false;
   const { place } = stored;
-  return place === null || (isRecord(place) && typeof place.latitude === 'number' && typeof place.longitude === 'number');
+  return isRecord(place) && typeof place.latitude === 'number' && typeof place.longitude === 'number';
 }
 
 /** Past days are of no use but for last night; the rest spares a question whether the phone's clock is right. */
 const MOST_DAYS = 100;
-
-const whereOf = ({ request }: PlanTimes) => request.place ?? DEFAULT_PLACE;
 
 /**
  * Adds what has been learned since. Days that answer the same request stay until newer ones take their place: the app
  * tells of today and later, but last night's prayer may still be to come. Nothing stays of a place that the user has left.
  */
 export function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
-  if (!known || !isNear(whereOf(known), whereOf(next))) return next;
+  if (!known || !isNear(known.request.place, next.request.place)) return next;
   const areFormer = known.areFormer || !isAnswerTo(known.request, next.request);
   if (next.days.length === 0) return { ...known, request: next.request, city: next.city, areFormer };
   if (areFormer) return next;
