@@ -12,6 +12,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { type ColorToken, labels, resolve, system, tint } from '@/theme/tokens';
 import { getMonthShortName } from '@/utils/calendarNames';
 import { hapticLight } from '@/utils/haptics';
+import { uprightIfJoined } from '@/utils/lettering';
 import { CardTouch } from './CardTouch';
 
 interface ProgrammaticSlideProps {
@@ -30,7 +31,6 @@ const COLORS: Readonly<Record<string, ColorToken>> = {
 };
 
 /** A script that isn't written slanted. */
-const ARABIC = /[\u0600-\u06ff]/;
 
 /** One greeting. It opens the calendar at its day. */
 export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare }: ProgrammaticSlideProps) {
@@ -91,7 +91,7 @@ export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare
             {item.verse ? (
               <View style={styles.quote}>
                 <View style={[styles.quoteEdge, { backgroundColor: `${color}55` }]} />
-                <Text numberOfLines={3} style={[styles.verse, secondary, !ARABIC.test(item.verse) && styles.slanted]}>
+                <Text numberOfLines={3} style={[styles.verse, secondary, uprightIfJoined(item.verse)]}>
                   {item.verse}
                 </Text>
               </View>
@@ -118,6 +118,5 @@ const styles = StyleSheet.create({
   message: { fontSize: 15, lineHeight: 21, marginTop: 8 },
   quote: { flexDirection: 'row', gap: 10, marginTop: 10 },
   quoteEdge: { width: 2, borderRadius: 1 },
-  verse: { flex: 1, fontSize: 13, lineHeight: 19 },
-  slanted: { fontStyle: 'italic' },
+  verse: { flex: 1, fontSize: 13, lineHeight: 19, fontStyle: 'italic' },
 });

@@ -24,15 +24,13 @@ export const EnrichedSurahRow = memo(
   function EnrichedSurahRow({ item, isFirst, isLast, onPress, colors: c }: EnrichedSurahRowProps) {
     const { t } = useTranslation();
     const { scaleAnim, ...press } = usePressAnimation(0.97);
-    const hasLargeText = useWindowDimensions().fontScale > LARGE_TEXT;
+    const lines = useWindowDimensions().fontScale > LARGE_TEXT ? 2 : 1;
     const { n, tr, ar, anlam, ayet, lastVerse, hasBookmark, isLastRead } = item;
-    // Behind a name in Latin letters an Urdu meaning would lose its first words, not its last.
-    const isFromRight = /^[\u0600-\u06FF]/.test(anlam ?? '');
     const percent = Math.min(item.prog, 100);
     const isMeccan = item.loc === 'mekke';
     const place = t(isMeccan ? 'quran.mekke' : 'quran.medine');
     const verses = t('quran.verseCount', { count: ayet });
-    const label = [tr, anlam && `"${anlam}"`, place, verses, percent > 0 && t('number.percent', { value: percent })].filter(Boolean).join(', ');
+    const label = [tr, anlam, place, verses, percent > 0 && t('number.percent', { value: percent })].filter(Boolean).join(', ');
     return (
       <Animated.View
         style={[
@@ -56,10 +54,14 @@ export const EnrichedSurahRow = memo(
             {hasBookmark && <View style={[styles.bookmark, { backgroundColor: c.tintSecondary }]} />}
           </ProgressRing>
           <View style={styles.info}>
-            <Text numberOfLines={hasLargeText ? 2 : 1} style={[styles.name, { color: c.label }]}>
-              {isFromRight ? `\u200F${tr}` : tr}
-              {anlam ? <Text style={[styles.meaning, { color: c.labelSecondary }]}>{` · "${anlam}"`}</Text> : null}
+            <Text numberOfLines={lines} style={[styles.name, { color: c.label }]}>
+              {tr}
             </Text>
+            {anlam ? (
+              <Text numberOfLines={lines} style={[styles.meaning, { color: c.labelSecondary }]}>
+                {anlam}
+              </Text>
+            ) : null}
             <View style={styles.facts}>
               <Text
                 maxFontSizeMultiplier={1.3}
@@ -108,7 +110,7 @@ const styles = StyleSheet.create({
   bookmark: { position: 'absolute', top: -1, end: -1, width: 8, height: 8, borderRadius: 4 },
   info: { flex: 1, gap: 3 },
   name: { fontSize: 17, lineHeight: 23, fontWeight: '600' },
-  meaning: { fontSize: 14, fontWeight: '400' },
+  meaning: { fontSize: 14, lineHeight: 19 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: 8, rowGap: 2 },
   place: { fontSize: 11, lineHeight: 15, fontWeight: '600', paddingHorizontal: 6, paddingVertical: 1, borderRadius: 4, overflow: 'hidden', textTransform: 'uppercase' },
   small: { fontSize: 12, lineHeight: 17 },

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
+import { uprightIfJoined } from '@/utils/lettering';
 import { inArabic } from './inArabic';
 import { Ornament } from './Ornament';
 import type { Scheme } from './types';
@@ -10,6 +11,7 @@ const BESMELE = 'بِسْمِ اللَّهِ الرَّحْمـٰنِ الرَّ
 
 export const BesmeleCard = memo(function BesmeleCard({ scheme }: { scheme: Scheme }) {
   const { t } = useTranslation();
+  const translation = t('quran.besmeleTranslation');
   return (
     <View
       style={[
@@ -26,7 +28,7 @@ export const BesmeleCard = memo(function BesmeleCard({ scheme }: { scheme: Schem
       >
         {BESMELE}
       </Text>
-      <Text style={[styles.translation, { color: resolve(labels.labelSecondary, scheme) }]}>{t('quran.besmeleTranslation')}</Text>
+      <Text style={[styles.translation, { color: resolve(labels.labelSecondary, scheme) }, uprightIfJoined(translation)]}>{translation}</Text>
       <Ornament scheme={scheme} />
     </View>
   );

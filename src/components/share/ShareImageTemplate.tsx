@@ -2,6 +2,7 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import appIcon from '@/../assets/icon.png';
+import { uprightIfJoined } from '@/utils/lettering';
 import { accentOf, badgeOf, hexToRgba, SHARE_FALLBACK_GRADIENT } from './cardRules';
 import { TEMPLATE_HEIGHT, TEMPLATE_WIDTH } from './constants';
 import { DuaShareLayout, EsmaShareLayout, HadithShareLayout, HolyDayShareLayout, VerseShareLayout } from './layouts';
@@ -65,10 +66,11 @@ const black = (alpha: number) => `rgba(0, 0, 0, ${alpha})`;
 const SHADE = [black(0.18), black(0.5), black(0.58), black(0.58), black(0.5), black(0.22)] as const;
 
 function ShareTypeBadge({ content }: { content: ShareImageContent }) {
+  const text = badgeOf(content);
   return (
     <View style={[styles.badge, { backgroundColor: hexToRgba(accentOf(content), 0.72) }]}>
-      <Text allowFontScaling={false} numberOfLines={1} style={styles.badgeText}>
-        {badgeOf(content)}
+      <Text allowFontScaling={false} numberOfLines={1} style={[styles.badgeText, uprightIfJoined(text)]}>
+        {text}
       </Text>
     </View>
   );

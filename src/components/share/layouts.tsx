@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View, type TextStyle } from 'react-native';
 import { FitText } from '@/platform/FitText';
+import { inQuotes, uprightIfJoined } from '@/utils/lettering';
 import { accentOf, capitals, scaledFont, showsTranslationOnly, sizeFor } from './cardRules';
 import type { ShareImageContent } from './types';
 
@@ -13,7 +14,7 @@ export function VerseShareLayout({ content }: LayoutProps) {
     return (
       <>
         <CardText lines={23} minimumScale={0.9} room={460} style={[styles.meaningAlone, scaledFont(translation.length, [20, 17, 15, 13])]}>
-          {quoted(translation)}
+          {inQuotes(translation)}
         </CardText>
         <Reference style={styles.apart}>{reference}</Reference>
       </>
@@ -26,7 +27,7 @@ export function VerseShareLayout({ content }: LayoutProps) {
       </CardText>
       <Divider />
       <CardText lines={3} minimumScale={0.75} room={220} style={styles.translation}>
-        {translation && quoted(translation)}
+        {translation && inQuotes(translation)}
       </CardText>
       <Reference>{reference}</Reference>
     </>
@@ -37,7 +38,7 @@ export function HadithShareLayout({ content: { arabic = '', narrator, reference 
   return (
     <>
       <CardText lines={10} minimumScale={1} room={420} style={[styles.hadith, scaledFont(arabic.length, [16, 14, 13, 12])]}>
-        {quoted(arabic)}
+        {inQuotes(arabic)}
       </CardText>
       <Divider />
       <CardText lines={1} style={styles.narrator}>
@@ -59,7 +60,7 @@ export function EsmaShareLayout({ content: { arabic, esmaLatin, esmaMeaning, esm
       </CardText>
       <Divider />
       <CardText lines={3} minimumScale={0.8} room={200} style={styles.translation}>
-        {esmaMeaning && quoted(esmaMeaning)}
+        {esmaMeaning && inQuotes(esmaMeaning)}
       </CardText>
       <CardText lines={1} style={styles.index}>
         {esmaIndex}
@@ -76,7 +77,7 @@ export function DuaShareLayout({ content: { arabic, translation } }: LayoutProps
       </CardText>
       <Divider />
       <CardText lines={4} minimumScale={0.75} room={170} style={styles.translation}>
-        {translation && quoted(translation)}
+        {translation && inQuotes(translation)}
       </CardText>
     </>
   );
@@ -103,8 +104,6 @@ export function HolyDayShareLayout({ content }: LayoutProps) {
   );
 }
 
-const quoted = (text: string) => `“${text}”`;
-
 interface CardTextProps {
   children: string | undefined;
   style: (TextStyle | TextStyle[])[] | TextStyle;
@@ -118,7 +117,7 @@ interface CardTextProps {
 
 function CardText({ children, lines, minimumScale, room, style }: CardTextProps) {
   if (!children) return null;
-  const props = { allowFontScaling: false, numberOfLines: lines, style: [styles.centred, style, !maySpace(children) && styles.unspaced], children };
+  const props = { allowFontScaling: false, numberOfLines: lines, style: [styles.centred, style, children.length > LONGEST_SPACED && styles.unspaced, uprightIfJoined(children)], children };
   return minimumScale ? <FitText {...props} minimumFontScale={minimumScale} room={room} /> : <Text {...props} />;
 }
 
@@ -130,8 +129,8 @@ function Reference({ children, style }: { children: string | undefined; style?: 
   );
 }
 
-/** Spaced letters are drawn one by one: Arabic and Bengali ones fall apart then, and a long text takes a second longer. */
-const maySpace = (text: string) => text.length <= 60 && !/[\u0600-\u06FF\u0980-\u09FF]/.test(text);
+/** Spaced letters are drawn one by one: a long text takes a second longer. */
+const LONGEST_SPACED = 60;
 
 const Divider = () => <View style={styles.divider} />;
 

@@ -19,6 +19,7 @@ import { resolveAll } from '@/theme/tokens';
 import { getDuaCategoryKey, getLocalizedDuaCategory } from '@/utils/duaCategory';
 import { hapticSelection } from '@/utils/haptics';
 import { stripHtmlTags } from '@/utils/htmlUtils';
+import { shouldShowOkunus } from '@/utils/rtl';
 import { searchText } from '@/utils/searchText';
 
 export { getLocalizedDuaCategory };
@@ -148,6 +149,7 @@ function Chip({ label, icon: Icon, count, isActive, onPress, colors: c }: ChipPr
 }
 
 function DuaCard({ dua, index, colors: c }: { dua: ContentDua; index: number; colors: Colors }) {
+  const { t } = useTranslation();
   const { baslik = '', arapca = '', okunusu = '', anlami = '' } = dua;
   return (
     <ReadingCard index={index} label={`${baslik}. ${anlami}`}>
@@ -157,7 +159,7 @@ function DuaCard({ dua, index, colors: c }: { dua: ContentDua; index: number; co
           {stripHtmlTags(arapca)}
         </Text>
       </View>
-      {okunusu ? <Text style={[styles.reading, { color: c.labelSecondary }]}>{okunusu}</Text> : null}
+      {okunusu && shouldShowOkunus(t.language) ? <Text style={[styles.reading, { color: c.labelSecondary }]}>{okunusu}</Text> : null}
       {anlami ? <Text style={[styles.meaning, { color: c.label }]}>{anlami}</Text> : null}
     </ReadingCard>
   );

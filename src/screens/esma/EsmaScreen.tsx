@@ -22,6 +22,7 @@ import { type ContentEsma, useDailyEsma, useEsmaList } from '@/services/contentA
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { stripHtmlTags } from '@/utils/htmlUtils';
+import { shouldShowOkunus } from '@/utils/rtl';
 import { searchText } from '@/utils/searchText';
 
 type Colors = ReturnType<typeof resolveAll>;
@@ -127,7 +128,7 @@ function DayBanner({ esma, onPress, colors: c }: { esma: ContentEsma | null; onP
               {stripHtmlTags(esma.arapca ?? '')}
             </FitText>
           </View>
-          <Text style={[styles.bannerName, { color: c.label }]}>{esma.okunusu}</Text>
+          {shouldShowOkunus(t.language) && <Text style={[styles.bannerName, { color: c.label }]}>{esma.okunusu}</Text>}
           <Text style={[styles.center, { color: c.labelSecondary }]}>{esma.anlami}</Text>
           <Text style={[styles.order, { color: c.labelSecondary }]}>{esma.sira}/99</Text>
         </>
@@ -148,7 +149,7 @@ interface EsmaGridCardProps {
 export const EsmaGridCard = memo(
   function EsmaGridCard({ esma, index, onPress, scheme }: EsmaGridCardProps) {
     const { t } = useTranslation();
-    const c = resolveAll(scheme);
+      const c = resolveAll(scheme);
     const entrance = useCardEntrance(Math.min(50 * index, 300));
     const { scaleAnim, ...press } = usePressAnimation(0.96);
     const { sira, arapca = '', okunusu = '', anlami = '' } = esma;
@@ -173,7 +174,7 @@ export const EsmaGridCard = memo(
             <FitText minimumFontScale={0.7} style={[styles.cardArabic, { color: c.label }]}>
               {stripHtmlTags(arapca)}
             </FitText>
-            <Text style={[styles.cardName, { color: c.tintPrimary }]}>{okunusu}</Text>
+            {shouldShowOkunus(t.language) && <Text style={[styles.cardName, { color: c.tintPrimary }]}>{okunusu}</Text>}
             <Text numberOfLines={2} style={[styles.cardMeaning, { color: c.labelSecondary }]}>
               {anlami}
             </Text>

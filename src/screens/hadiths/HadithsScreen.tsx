@@ -18,6 +18,7 @@ import { searchedList } from '@/platform/searchedList';
 import { type ContentHadith, searchHadisler, useDailyHadis, useHadisList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
+import { inQuotes, uprightIfJoined } from '@/utils/lettering';
 import { useNewest } from '@/utils/newest';
 
 type Colors = ReturnType<typeof resolveAll>;
@@ -104,7 +105,6 @@ export function HadithsScreen() {
 }
 
 /** A text that begins with somebody's words has its own marks. */
-const quoted = (text: string) => (text.startsWith('"') ? text : `"${text}"`);
 
 /** Asks with each letter; only the newest text's results count, and a failed search keeps the earlier ones. */
 function useHadithSearch() {
@@ -149,7 +149,7 @@ function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadit
         isLoading && <ActivityIndicator size="small" color={c.tintPrimary} />
       ) : (
         <>
-          <Text style={[styles.featuredText, { color: c.label }]}>{quoted(text)}</Text>
+          <Text style={[styles.featuredText, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text)}</Text>
           <Divider />
           {source?.narrator ? <Text style={[styles.narrator, { color: c.tintSecondary }]}>{source.narrator}</Text> : null}
           <Text style={[styles.source, { color: c.labelSecondary }]}>{[source?.book, source?.number].filter(Boolean).join(', ')}</Text>
@@ -171,7 +171,7 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
         </View>
         <Text style={[styles.book, { color: c.labelSecondary }]}>{source?.book}</Text>
       </View>
-      <Text style={[styles.text, { color: c.label }]}>{quoted(text)}</Text>
+      <Text style={[styles.text, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text)}</Text>
       {source?.narrator ? <Text style={[styles.cardNarrator, { color: c.labelSecondary }]}>— {source.narrator}</Text> : null}
     </ReadingCard>
   );

@@ -5,7 +5,7 @@ import { useDailyDua, useDailyEsma, useVaktinAyeti, useVaktinHadisi } from '@/se
 import type { PrayerEntry } from '@/services/prayerTimes';
 import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
 import { stripHtmlTags } from '@/utils/htmlUtils';
-import { shouldShowMeal } from '@/utils/rtl';
+import { shouldShowMeal, shouldShowOkunus } from '@/utils/rtl';
 import { useHomeNavigation } from './useHomeNavigation';
 
 /** Stand in until the day's own texts are there. */
@@ -52,7 +52,7 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
       }}
       esma={{
         arabic: stripHtmlTags(esma?.arapca) || ESMA.arabic,
-        latin: esma?.okunusu || ESMA.latin,
+        latin: shouldShowOkunus(t.language) ? esma?.okunusu || ESMA.latin : '',
         meaning: esma?.anlami || ESMA.meaning,
         current: esma?.sira ?? ESMA.current,
         total: 99,

@@ -60,7 +60,7 @@ export function DailyEsmaPage({ esma }: Pick<DailyContentRecords, 'esma'>) {
       <Text maxFontSizeMultiplier={1.2} style={[styles.arabic, styles.name, color(labels.label)]}>
         {esma.arabic}
       </Text>
-      <Text style={[styles.latin, color(system.systemPurple)]}>{esma.latin}</Text>
+      {esma.latin ? <Text style={[styles.latin, color(system.systemPurple)]}>{esma.latin}</Text> : null}
       <Text style={[styles.meaning, color(labels.labelSecondary)]}>{esma.meaning}</Text>
       <Text style={[styles.index, color(labels.labelSecondary)]}>{`${esma.current}/${esma.total}`}</Text>
     </>

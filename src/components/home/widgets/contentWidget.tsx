@@ -4,6 +4,7 @@ import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type GestureResponderEvent, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { backgrounds, type ColorToken, labels, resolve, separatorsFills } from '@/theme/tokens';
+import { uprightIfJoined } from '@/utils/lettering';
 
 export type PressHandler = (event: GestureResponderEvent) => void;
 
@@ -51,7 +52,7 @@ export function ArabicBox({ children, style }: { children: string; style: TextSt
 /** Nothing without a text. */
 export function Translation({ children, style }: { children?: string; style?: TextStyle }) {
   const { secondary } = useWidgetColors();
-  return children ? <Text style={[styles.translation, { color: secondary }, style]}>{children}</Text> : null;
+  return children ? <Text style={[styles.translation, { color: secondary }, style, uprightIfJoined(children)]}>{children}</Text> : null;
 }
 
 export function WidgetFooter({ children, style }: { children: ReactNode; style?: ViewStyle }) {
