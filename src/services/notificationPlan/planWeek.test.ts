@@ -87,6 +87,13 @@ it('knows that a northern night prayer comes after midnight', () => {
   ]);
 });
 
+it('calls after midnight at the time of the day that is over, while that is known', () => {
+  const [today] = week({ yatsi: '00:20' }, '', 1);
+  const yesterday = { ...today!, date: '2026-03-06', times: { ...today!.times, yatsi: '00:22' } };
+  const firstCall = (days: PrayerTimesDay[]) => told(plan({ prayers: only('yatsi', { prePrayerMinutes: 0 }) }, { days }))[0];
+  expect([firstCall([yesterday, today!]), firstCall([today!])]).toEqual(['7 00:22 prayer_time yatsi', '7 00:20 prayer_time yatsi']);
+});
+
 it.each([
   ['22:00', '07:00', ['12:42', '15:52', '18:12', '19:38']],
   ['12:42', '18:12', ['05:42', '18:12', '19:38']],
