@@ -138,6 +138,10 @@ test('searches find surahs by name, verses by text and the fixed themes', async 
     return { surahs: surahs.map((surah: any) => surah.id), verses: verses.length };
   };
   assert.deepEqual(await search('YASIN', 'name'), { surahs: [36], verses: 0 });
+  for (const [language, name] of [['ur', 'الفاتحہ'], ['fa', 'فاتحه'], ['bn', 'আল-ফাতিহা'], ['id', 'Al-Fatihah'], ['ar', 'الفاتحة']]) {
+    assert.equal((await content(`/surahs/1?lang=${language}`)).surah.adi_turkce, name);
+    assert.equal((await search(name!, 'name')).surahs[0], 1);
+  }
   assert.deepEqual(await search('İbadet', 'theme'), {
     surahs: [1, 2, 17, 22, 62, 73, 97, 107, 108],
     verses: 0,

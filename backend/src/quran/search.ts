@@ -1,6 +1,7 @@
 import { fold } from '../fold.ts';
 import { type Language, LANGUAGES } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
+import { surahName } from './surahNames.ts';
 import { arabic, surahTexts } from './text.ts';
 import { translation, translationLanguage, type TranslationLanguage } from './translations.ts';
 import { surah, surahMeaning, verse } from './verses.ts';
@@ -10,9 +11,12 @@ export const foldedTexts = remembered((language: TranslationLanguage | 'ar') =>
   (language === 'ar' ? arabic : translation(language)).map(fold),
 );
 
-const surahNames = surahTexts.map(({ turkish, latin, arabic: inArabic }, index) => {
-  const meanings = LANGUAGES.map((language) => surahMeaning(index + 1, language)).filter(Boolean);
-  return [turkish, latin, inArabic, ...meanings].map(fold);
+const surahNames = surahTexts.map((_, index) => {
+  const names = LANGUAGES.flatMap((language) => [
+    surahName(index + 1, language),
+    surahMeaning(index + 1, language),
+  ]);
+  return [...new Set(names.filter(Boolean).map(fold))];
 });
 
 /** Verses whose text in the reader's language has the words in it. */

@@ -8,6 +8,7 @@ import {
   prostrationVerses,
   type Span,
 } from './order.ts';
+import { surahName } from './surahNames.ts';
 import { tajweed } from './tajweed.ts';
 import { arabic, surahNamesIn, surahTexts } from './text.ts';
 import {
@@ -23,12 +24,6 @@ import { turkishReading } from './turkishReading.ts';
 // Many scholars call only these four prostrations a duty; the Hanafi school counts fourteen.
 const OBLIGATORY = ['32:15', '41:38', '53:62', '96:19'];
 const PROSTRATION = { obligatory: 1, recommended: 2 };
-
-function surahName(surah: number, language: Language): string {
-  const { turkish, arabic: inArabic, latin } = surahTexts[surah - 1]!;
-  if (language === 'tr') return turkish;
-  return language === 'ar' ? inArabic : latin;
-}
 
 /** What a surah's name means. Where the package doesn't tell, we do. */
 export function surahMeaning(surah: number, language: Language): string {

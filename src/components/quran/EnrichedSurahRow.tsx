@@ -9,6 +9,7 @@ import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { isLayoutRTL } from '@/platform/direction';
 import type { ResolvedColors } from '@/theme/tokens';
+import { isInArabicLetters } from '@/utils/lettering';
 import type { SurahRowModel } from './libraryRows';
 
 interface EnrichedSurahRowProps {
@@ -82,7 +83,7 @@ export const EnrichedSurahRow = memo(
               </Text>
             )}
           </View>
-          {ar !== tr && (
+          {!isInArabicLetters(tr) && (
             <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
               {ar}
             </Text>

@@ -5,6 +5,7 @@ import { BookIcon } from '@/components/icons/reading';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
+import { isInArabicLetters } from '@/utils/lettering';
 import { inArabic } from './inArabic';
 import { chooseLabel, nextUnitName } from './nextUnit';
 import { Ornament } from './Ornament';
@@ -39,7 +40,7 @@ export const NextSurahCard = memo(function NextSurahCard({ scheme, onNavigateNex
         <Text role="heading" style={[styles.name, { color: label }]}>
           {name}
         </Text>
-        {surah?.nameAr && surah.nameAr !== name ? (
+        {surah?.nameAr && !isInArabicLetters(name) ? (
           <Text {...inArabic} style={[styles.arabic, { color: resolve(tint.tintSecondary, scheme) }]}>
             {surah.nameAr}
           </Text>

@@ -8,6 +8,7 @@ import type { EntryContext } from '@/stores/progressStore';
 import { useArabicFont } from '@/stores/quranStore';
 import { backgrounds, labels, quranReader, resolve, tint } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
+import { isInArabicLetters } from '@/utils/lettering';
 import { ChromeLayer } from './ChromeLayer';
 import { inArabic } from './inArabic';
 import { factsOfSurah, factsOfVerses } from './surahFacts';
@@ -57,7 +58,7 @@ export const ReaderHeader = memo(function ReaderHeader({
               {surah?.name || title}
             </Text>
           </Animated.View>
-          {surah?.nameAr && surah.nameAr !== surah.name ? (
+          {surah?.nameAr && !isInArabicLetters(surah.name) ? (
             <Animated.View style={[styles.name, { transform: [{ scale: grow(0.727) }], transformOrigin: isLayoutRTL() ? 'left center' : 'right center' }]}>
               <Text
                 {...inArabic}

@@ -1,0 +1,36 @@
+import type { Language } from '../http/language.ts';
+import { wording } from '../texts/tables.ts';
+import { surahTexts } from './text.ts';
+
+const replaced = (text: string, letters: Record<string, string>) =>
+  text.replace(/./gu, (letter) => letters[letter] ?? letter);
+
+/** As Urdu spells Arabic names: "الفاتحہ". */
+const inUrdu = (name: string) =>
+  replaced(name, { ة: 'ہ', ه: 'ہ', ي: 'ی', ى: 'یٰ', ك: 'ک', أ: 'ا', إ: 'ا' });
+
+const PERSIAN_NAMES: Record<string, string> = { الرحمن: 'الرحمن', القيامة: 'قیامت' };
+
+/** Persian leaves the article out, too: "فاتحه". */
+const inPersian = (name: string) =>
+  PERSIAN_NAMES[name] ??
+  replaced(name.replace(/^ال/, ''), { ة: 'ه', ي: 'ی', ى: 'ی', ك: 'ک', إ: 'ا' }).replace(/^أ/, 'ا');
+
+/** A surah's name as its reader writes it. */
+export function surahName(surah: number, language: Language): string {
+  const { turkish, arabic, latin } = surahTexts[surah - 1]!;
+  switch (language) {
+    case 'tr':
+      return turkish;
+    case 'ar':
+      return arabic;
+    case 'ur':
+      return inUrdu(arabic);
+    case 'fa':
+      return inPersian(arabic);
+    case 'bn':
+      return wording('surahs', String(surah), language).name ?? latin;
+    default:
+      return latin;
+  }
+}
