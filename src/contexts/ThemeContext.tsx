@@ -2,6 +2,7 @@ import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { readDeviceAppearance, useDeviceAppearance } from '@/platform/appearance';
 import { onForeground } from '@/platform/lifecycle';
 import { storage } from '@/platform/storage';
+import { onDataCleared } from '@/storage/dataCleared';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { useStoredText } from '@/storage/useStoredText';
 import type { ColorScheme } from '@/theme/tokens';
@@ -34,6 +35,8 @@ export function ThemeProvider({ children }: { children: ReactNode }) {
   const [chosen, setChosen] = useState<ThemePreference>();
   const themePreference = chosen ?? readThemePreference(stored);
   const deviceScheme = useDeviceScheme();
+
+  useEffect(() => onDataCleared(FIRST_RECORDS.theme, () => setChosen('system')), []);
 
   const setThemePreference = async (preference: ThemePreference) => {
     try {

@@ -1,11 +1,11 @@
 import { isOnMobileData } from '@/platform/network';
 import { createSettingsRecord } from '@/storage/settingsRecord';
-import { DAY_MS } from '@/utils/wallClock';
+import { HOUR_MS } from '@/utils/wallClock';
 
 export interface SyncPrefs {
-  /** Holds back the uploads that nobody asked for while they would use mobile data. */
+  /** Holds back the exchanges that nobody asked for while they would use mobile data. */
   wifiOnly: boolean;
-  /** Whether there are such uploads at all. */
+  /** Whether there are such exchanges at all. */
   autoSync: boolean;
 }
 
@@ -13,10 +13,10 @@ export const DEFAULT_SYNC_PREFS: SyncPrefs = { wifiOnly: true, autoSync: true };
 
 export const syncSettings = createSettingsRecord('@kestrun_sync_prefs', DEFAULT_SYNC_PREFS);
 
-/** Whether it is time for an upload that nobody asked for. */
+/** Whether it is time for an exchange that nobody asked for. */
 export async function isSyncDue(lastSyncTime: string | null): Promise<boolean> {
   // A clock that was set back counts as due as well.
-  const isFresh = lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < DAY_MS;
+  const isFresh = lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < HOUR_MS;
   if (isFresh) return false;
   const { autoSync, wifiOnly } = await syncSettings.read();
   return autoSync && !(wifiOnly && (await isOnMobileData()));

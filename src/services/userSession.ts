@@ -307,7 +307,7 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
   return {
     actions,
     store,
-    /** For each return to the app: does so by itself once a day, if the user lets it. */
+    /** For each return to the app: does so by itself after an hour, if the user lets it. */
     async syncIfDue(): Promise<void> {
       if (!isGuest() && (await isSyncDue(get().lastSyncTime))) await sync({ isAsked: false });
     },

@@ -99,6 +99,23 @@ describe('with the backend', () => {
   const sent = (surah: number, number: number, updatedAt: unknown, more = {}) =>
     verse(surah, number, { id: `s${number}`, createdAt: '2026-01-01T00:00:00Z', updatedAt, ...more });
 
+  it('leaves with the account what was deleted on this phone alone, until it is asked for', async () => {
+    backend.bookmarks = [sent(2, 1, NOW - 1000), sent(2, 2, NOW - 1000)];
+    const state = await start();
+    announceDataCleared(['bookmark-store']);
+    await state().leaveThere();
+    await jest.advanceTimersByTimeAsync(100);
+    state().addBookmark(verse(2, 3));
+    await pushed();
+    expect(keys(state().bookmarks)).toEqual(['2:3']);
+    expect(keys(backend.bookmarks as Bookmark[])).toEqual(['2:3', '2:1', '2:2']);
+    backend.bookmarks.push(sent(2, 4, Date.now()));
+    const again = await start();
+    expect(keys(again().bookmarks)).toEqual(['2:3', '2:4']);
+    await again().exchange();
+    expect(keys(again().bookmarks).sort()).toEqual(['2:1', '2:2', '2:3', '2:4']);
+  });
+
   it('sends a burst of edits once', async () => {
     const state = await start();
     for (let number = 1; number <= 3; number++) {

@@ -24,9 +24,9 @@ let sent: Record<string, unknown>[];
 async function exchange(news: { records?: object; revised?: object; joined?: number } = {}, asked = {}) {
   const replies = [{ joined: 1, ...news }];
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
-    expect(url).toBe(`${API_URL}/auth/migrate-guest-data`);
-    sent.push(JSON.parse(String(init?.body)));
-    return new Response(JSON.stringify({ success: true, data: replies.shift() ?? { joined: 2 } }));
+    const isExchange = url === `${API_URL}/auth/migrate-guest-data`;
+    if (isExchange) sent.push(JSON.parse(String(init?.body)));
+    return new Response(JSON.stringify({ success: true, data: (isExchange && replies.shift()) || { joined: 2 } }));
   });
   await exchangeRecords({ isFirst: false, isAsked: false, isStillIn: () => true, ...asked });
   await jest.advanceTimersByTimeAsync(0);

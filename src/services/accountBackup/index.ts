@@ -1,4 +1,5 @@
 import { createStoredRecord, type StoredRecord } from '@/storage/storedRecord';
+import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { restoreProgress, useProgressStore } from '@/stores/progressStore';
 import { isRecord } from '@/utils/json';
 import { restoreSettings } from '../accountSettings';
@@ -76,6 +77,12 @@ const NAMES = Object.keys(KINDS) as (keyof typeof KINDS)[];
 
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
+/** This phone's, as they are stored. */
+export async function readOwnRecords(): Promise<OwnRecords> {
+  const records = await gatherAllGuestData();
+  return Object.fromEntries(NAMES.map((name) => [name, records[name]]));
+}
+
 /** What somebody has marked since these records looked like `before`, as records of their own. */
 export const recordsSince = (before: OwnRecords, now: OwnRecords): OwnRecords =>
   Object.fromEntries(NAMES.map((name) => [name, KINDS[name].since(before[name], now[name])]));
@@ -137,6 +144,8 @@ export async function exchangeRecords({ isFirst, isAsked, isStillIn }: Exchange)
   const reply = await migrateGuestDataToServer(upload);
   if (!reply.success || !isStillIn()) return false;
   if (isFirst) await restoreSettings(reply.settings ?? {});
+  // Otherwise bookmarks go their own way, at each change and each start.
+  else if (isAsked) await useBookmarkStore.getState().exchange();
   const hasTaken = await takeIn({ ...upload }, reply, known.records);
   // A phone that is new to the account gets this one's records: all of them must be there. Nobody waits for that.
   if (hasTaken) void exchangeRecords({ isFirst: false, isAsked, isStillIn }).catch(() => undefined);
