@@ -8,7 +8,7 @@ const ORANGE = 'rgb(255, 149, 0)';
 const RED = 'rgb(255, 59, 48)';
 
 const card = (page: Page) => page.getByRole('slider');
-const dots = (page: Page) => page.getByRole('tablist', { name: /^Sayfa/ });
+const dots = (page: Page) => page.getByRole('tablist', { name: /^Sayfa|^الصفحة/ });
 /** The figures of the first page, as one reads them. */
 const shown = async (page: Page) => (await card(page).innerText()).replace(/\s/g, '').match(/\d\d:\d\d:\d\d/)?.[0];
 
@@ -63,15 +63,15 @@ for (const [language, towardsNext] of [['tr', -250], ['ar', 250]] as const) {
     for (const [hand, swipe] of Object.entries(waysToSwipe)) {
       test(`the ${hand} turns the page, which is kept`, async ({ page }) => {
         await openAt(page, NOON);
-        await expect(dots(page)).toHaveAccessibleName('Sayfa 1 / 2');
+        await expect(dots(page)).toHaveAccessibleName(/1 .* 2$/);
         await swipe(page, towardsNext);
-        await expect(dots(page)).toHaveAccessibleName('Sayfa 2 / 2');
+        await expect(dots(page)).toHaveAccessibleName(/2 .* 2$/);
         await page.reload();
-        await expect(dots(page)).toHaveAccessibleName('Sayfa 2 / 2');
+        await expect(dots(page)).toHaveAccessibleName(/2 .* 2$/);
         const headings = card(page).getByRole('heading');
         await expect(headings).toBeInViewport({ ratio: 1 });
         await swipe(page, -towardsNext);
-        await expect(dots(page)).toHaveAccessibleName('Sayfa 1 / 2');
+        await expect(dots(page)).toHaveAccessibleName(/1 .* 2$/);
         await expect(headings).not.toBeInViewport();
       });
     }

@@ -13,6 +13,7 @@ const firstVerses = (list) => list.filter((verse) => verse >= 1 && verse <= VERS
 
 const tables = {
   verseCounts: surahs.map(({ verses }) => verses.length),
+  surahNames: surahs.map(({ transliteration }) => transliteration),
   surahTitles: surahs.map(({ name }, index) => TITLES[index + 1] ?? name),
   // The fourth juz begins at 3:92, in the package at 3:93.
   juzFirstVerses: firstVerses(JuzList).map((verse) => (verse === 386 ? 385 : verse)),

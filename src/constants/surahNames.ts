@@ -1,3 +1,6 @@
+import { isRTLLanguage, type LanguageCode } from '@/i18n/languages';
+import tables from './quranTables.json';
+
 const NAMES = `
 Fatiha, Bakara, Al-i İmran, Nisa, Maide, Enam, Araf, Enfal, Tevbe, Yunus,
 Hud, Yusuf, Rad, İbrahim, Hicr, Nahl, İsra, Kehf, Meryem, Taha,
@@ -12,7 +15,13 @@ Tekvir, İnfitar, Mutaffifin, İnşikak, Buruc, Tarık, Ala, Gaşiye, Fecr, Bele
 Karia, Tekasür, Asr, Hümeze, Fil, Kureyş, Maun, Kevser, Kafirun, Nasr,
 Tebbet, İhlas, Felak, Nas`;
 
-/** By surah number. They name surahs wherever the backend's names aren't at hand, whatever the language. */
+/** By surah number. */
 export const SURAH_NAMES_TR: Readonly<Record<number, string>> = Object.fromEntries(
   NAMES.split(',').map((name, index) => [index + 1, name.trim()]),
 );
+
+/** For where the backend's own names aren't at hand; empty for a surah that doesn't exist. */
+export function surahName(surah: number, language: LanguageCode): string {
+  if (language === 'tr') return SURAH_NAMES_TR[surah] ?? '';
+  return (isRTLLanguage(language) ? tables.surahTitles : tables.surahNames)[surah - 1] ?? '';
+}

@@ -8,7 +8,7 @@ export interface FastingDayEntry {
   name: string;
   type: 'weekly' | 'monthly' | 'seasonal' | 'yearly';
   description: string;
-  /** For the evening before and the morning of the fast, in Turkish whatever the app's language. */
+  /** For the evening before and the morning of the fast, in Turkish. `getFastMessage` has those that are sent in the reader's language. */
   notifications: Record<'eve' | 'morning', Message>;
 }
 

@@ -2,6 +2,7 @@ import { createContext, type ReactNode, use, useEffect, useMemo, useState } from
 import { useStore } from 'zustand';
 import { useClock } from '@/hooks/useClock';
 import { useDrawnAt } from '@/hooks/useDrawnAt';
+import { useTranslation } from '@/i18n';
 import { toldPrayerDate, trackedDate } from '@/services/prayerDay';
 import {
   emptyPrayerTracking,
@@ -57,6 +58,7 @@ const markPrayerCompleted = (key: TrackedPrayerKey) => hasWorked(markPrayer(key,
 const resetTodayPrayers = () => hasWorked(resetPrayers(trackedDate(getTodayInTimezone())));
 
 export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
+  const { t } = useTranslation();
   const [stored, setStored] = useState(emptyPrayerTracking);
   // Read at every drawing, of which midnight and each return to the app bring one.
   const today = useClock(() => getTodayInTimezone());
@@ -81,7 +83,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
       isLastNight: tracked !== today,
       streak,
       weeklyProgress: Math.round((100 * stats.weeklyCompletedCount) / stats.weeklyTotalCount),
-      weekDays: weekDaysOf(today, weeklyRecords),
+      weekDays: weekDaysOf(today, weeklyRecords, t),
       stats,
       weeklyRecords,
       markPrayerCompleted,
@@ -91,7 +93,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
       refreshData,
       getHistoryRecords: () => weeklyRecords,
     };
-  }, [today, tracked, stored]);
+  }, [today, tracked, stored, t]);
 
   return <PrayerTrackingContext value={value}>{children}</PrayerTrackingContext>;
 }

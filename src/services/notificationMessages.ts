@@ -81,6 +81,10 @@ export const getHolyDayMessages = () => byKey(HOLY_DAY_KEYS, (key) => [read(`hol
 export const getMotivationMessages = (): Message[] =>
   [read('motivation.0'), read('motivation.1'), read('motivation.2'), read('motivation.3')];
 
+/** The evening before a voluntary fast, and its morning. */
+export const getFastMessage = (fastingId: string, timing: 'eve' | 'morning'): Message =>
+  read(`fast.${fastingId}.${timing}` as MessagePath);
+
 /** `random` gives numbers from 0 up to, but not including, 1. */
 export function getRandomMessage(messages: readonly Message[] = [], random: () => number = Math.random): Message {
   return messages[Math.floor(random() * messages.length)] ?? { title: '', body: '' };

@@ -22,7 +22,7 @@ it('counts the week from Monday to today', () => {
   const records = [day('2025-03-05', 2), day('2025-03-04', 2), day('2025-03-03', 3), day('2025-03-02', 5)];
   expect(getWeekDates('2025-03-09')).toEqual(getWeekDates('2025-03-03'));
   expect(weekDaysOf('2025-03-05', records).map(({ shortDay, isToday }) => shortDay + (isToday ? '!' : ''))).toEqual(
-    ['Pzt', 'Sal', 'Çar!', 'Per', 'Cum', 'Cmt', 'Paz'],
+    ['Mon', 'Tue', 'Wed!', 'Thu', 'Fri', 'Sat', 'Sun'],
   );
   expect(statsOf('2025-03-05', records, 4)).toMatchObject({
     weeklyCompletedCount: 7,

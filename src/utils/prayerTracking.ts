@@ -1,4 +1,6 @@
+import type { Translate } from '@/i18n';
 import { type PrayerDayRecord, TRACKED_PRAYERS, type TrackedPrayerKey, type TrackedPrayers } from '@/services/prayerTrackingRecord';
+import { getDayName, getDayShortName } from './calendarNames';
 import { isoDate } from './isoDate';
 import type { PrayerKey } from './prayerNames';
 import { DAY_MS } from './wallClock';
@@ -24,16 +26,7 @@ export interface PrayerTrackingStats {
   weeklyTotalCount: number;
 }
 
-// Turkish in every language.
-const WEEKDAYS = [
-  ['Pazartesi', 'Pzt'],
-  ['Salı', 'Sal'],
-  ['Çarşamba', 'Çar'],
-  ['Perşembe', 'Per'],
-  ['Cuma', 'Cum'],
-  ['Cumartesi', 'Cmt'],
-  ['Pazar', 'Paz'],
-] as const;
+const WEEK = 7;
 
 export const countMarked = (prayers: TrackedPrayers | undefined): number => TRACKED_PRAYERS.filter((key) => prayers?.[key]).length;
 
@@ -41,13 +34,13 @@ export const countMarked = (prayers: TrackedPrayers | undefined): number => TRAC
 export function getWeekDates(date: string): string[] {
   const day = Date.parse(date);
   const monday = day - ((new Date(day).getUTCDay() + 6) % 7) * DAY_MS;
-  return WEEKDAYS.map((_, index) => isoDate(monday + index * DAY_MS));
+  return Array.from({ length: WEEK }, (_, index) => isoDate(monday + index * DAY_MS));
 }
 
-export function weekDaysOf(date: string, records: readonly PrayerDayRecord[]): WeekDayStatus[] {
+export function weekDaysOf(date: string, records: readonly PrayerDayRecord[], t?: Translate): WeekDayStatus[] {
   return getWeekDates(date).map((weekDate, index) => ({
-    day: WEEKDAYS[index]![0],
-    shortDay: WEEKDAYS[index]![1],
+    day: getDayName((index + 1) % WEEK, t),
+    shortDay: getDayShortName((index + 1) % WEEK, t),
     isCompleted: records.some((record) => record.date === weekDate && record.allCompleted),
     isToday: weekDate === date,
     date: weekDate,

@@ -50,12 +50,12 @@ afterEach(() => {
 });
 
 it.each([
-  ['1', 'Sayfa 2 / 2'],
-  ['0', 'Sayfa 1 / 2'],
-  ['7', 'Sayfa 1 / 2'],
-  ['-1', 'Sayfa 1 / 2'],
-  ['x', 'Sayfa 1 / 2'],
-  [null, 'Sayfa 1 / 2'],
+  ['1', 'Page 2 of 2'],
+  ['0', 'Page 1 of 2'],
+  ['7', 'Page 1 of 2'],
+  ['-1', 'Page 1 of 2'],
+  ['x', 'Page 1 of 2'],
+  [null, 'Page 1 of 2'],
 ])('begins with the page kept as %j', async (stored, page) => {
   if (stored !== null) await storage.setItem(KEY, stored);
   await show();
@@ -67,9 +67,9 @@ it('shows itself though its choice can be neither read nor written', async () =>
   jest.spyOn(storage, 'getItem').mockRejectedValueOnce(new Error('broken'));
   jest.spyOn(storage, 'setItem').mockRejectedValueOnce(new Error('full'));
   await show();
-  expect(await marked()).toBe('Sayfa 1 / 2');
+  expect(await marked()).toBe('Page 1 of 2');
   await restAt(1);
-  expect(await marked()).toBe('Sayfa 2 / 2');
+  expect(await marked()).toBe('Page 2 of 2');
 });
 
 it.each([
@@ -83,7 +83,7 @@ it.each([
   expect(felt).toEqual([]);
   await restAt(second);
   await restAt(second);
-  expect(await marked()).toBe('Sayfa 2 / 2');
+  expect(await marked()).toBe('Page 2 of 2');
   expect(felt).toEqual(['selection']);
   expect(await storage.getItem(KEY)).toBe('1');
   expect(onVariantChange.mock.calls).toEqual([[1]]);

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 
 interface DotColors {
   activeColor: string;
@@ -8,11 +9,12 @@ interface DotColors {
 
 /** The dots under pages that lie side by side. */
 export function PageIndicator({ count, activeIndex, ...colors }: { count: number; activeIndex: number } & DotColors) {
+  const { t } = useTranslation();
   return (
     <View
       accessible
       accessibilityRole="tablist"
-      accessibilityLabel={`Sayfa ${activeIndex + 1} / ${count}`}
+      accessibilityLabel={t('countdownAccessibility.page', { page: activeIndex + 1, count })}
       style={styles.row}
     >
       {Array.from({ length: count }, (_, index) => (

@@ -3,7 +3,6 @@ import { LocationIcon } from '@/components/icons/Icons';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { type ColorScheme, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
-import { useMismatchTexts } from './useMismatchTexts';
 
 interface Place {
   city: string;
@@ -19,7 +18,6 @@ interface LocationComparisonCardsProps {
 /** Where the phone is, beside the city that the user has picked. */
 export function LocationComparisonCards({ gpsLocation, manualLocation, scheme }: LocationComparisonCardsProps) {
   const { t } = useTranslation();
-  const texts = useMismatchTexts();
   const tinted = resolve(tint.tintPrimary, scheme);
   const secondary = resolve(labels.labelSecondary, scheme);
   return (
@@ -28,7 +26,7 @@ export function LocationComparisonCards({ gpsLocation, manualLocation, scheme }:
         place={gpsLocation}
         badge="GPS"
         badgeColor={resolve(tintOverlays.tintPrimarySubtle, scheme)}
-        note={texts.youAreHere}
+        note={t('locationMismatch.youAreHere')}
         color={tinted}
         scheme={scheme}
       />
@@ -36,7 +34,7 @@ export function LocationComparisonCards({ gpsLocation, manualLocation, scheme }:
         place={manualLocation}
         badge={t('common.selected')}
         badgeColor={resolve(separatorsFills.fillTertiary, scheme)}
-        note={texts.chosenPlace}
+        note={t('locationMismatch.chosenPlace')}
         color={secondary}
         scheme={scheme}
       />

@@ -10,7 +10,7 @@ import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
 import { LocationComparisonCards } from './LocationComparisonCards';
 import { PrayerTimeComparison } from './PrayerTimeComparison';
-import { useMismatchTexts } from './useMismatchTexts';
+import { toDative } from './dative';
 
 interface LocationMismatchSheetProps {
   visible: boolean;
@@ -27,7 +27,7 @@ interface LocationMismatchSheetProps {
 
 /** Asks a user who has travelled whether the prayer times should follow. Each answer hides it. */
 export function LocationMismatchSheet({ visible, gpsLocation, onKeepManual, ...content }: LocationMismatchSheetProps) {
-  const texts = useMismatchTexts();
+  const { t } = useTranslation();
   const isOpen = visible && gpsLocation !== null;
   useEffect(() => {
     if (isOpen) hapticMedium();
@@ -37,8 +37,8 @@ export function LocationMismatchSheet({ visible, gpsLocation, onKeepManual, ...c
     <BottomSheet
       visible={isOpen}
       onClose={onKeepManual}
-      title={texts.title}
-      header={<SheetTitle title={texts.title} subtitle={texts.subtitle} onClose={onKeepManual} />}
+      title={t('locationMismatch.title')}
+      header={<SheetTitle title={t('locationMismatch.title')} subtitle={t('locationMismatch.subtitle')} onClose={onKeepManual} />}
       snapPoints={['55%', '90%']}
     >
       <SheetScrollView contentContainerStyle={styles.content}>
@@ -53,7 +53,7 @@ type ContentProps = Omit<LocationMismatchSheetProps, 'visible' | 'gpsLocation'> 
 function Content({ gpsLocation, manualLocation, onSwitchToGPS, onKeepManual, onDontAskAgain, ...times }: ContentProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const texts = useMismatchTexts();
+  const city = t.language === 'tr' ? toDative(gpsLocation.city) : gpsLocation.city;
   const onTint = resolve(tint.tintPrimaryForeground, colorScheme);
   const tinted = resolve(tint.tintPrimary, colorScheme);
   return (
@@ -61,7 +61,7 @@ function Content({ gpsLocation, manualLocation, onSwitchToGPS, onKeepManual, onD
       <LocationComparisonCards gpsLocation={gpsLocation} manualLocation={manualLocation} scheme={colorScheme} />
       <PrayerTimeComparison gpsCity={gpsLocation.city} manualCity={manualLocation.city} scheme={colorScheme} {...times} />
       <Choice
-        label={texts.switchLabel?.(gpsLocation.city)}
+        label={t('locationMismatch.switchLabel', { city })}
         color={tinted}
         onPress={() => {
           hapticSuccess();
@@ -69,7 +69,7 @@ function Content({ gpsLocation, manualLocation, onSwitchToGPS, onKeepManual, onD
         }}
       >
         <LocationIcon size={16} color={onTint} />
-        <Text style={[styles.choiceText, styles.first, { color: onTint }]}>{texts.switchTo(gpsLocation.city)}</Text>
+        <Text style={[styles.choiceText, styles.first, { color: onTint }]}>{t('locationMismatch.switchTo', { city })}</Text>
       </Choice>
       <Choice
         color={resolve(separatorsFills.fillTertiary, colorScheme)}

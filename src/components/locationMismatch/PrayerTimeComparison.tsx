@@ -7,7 +7,6 @@ import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
 import { type ColorScheme, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { parseTimeOfDay } from '@/utils/wallClock';
-import { useMismatchTexts } from './useMismatchTexts';
 
 interface PrayerTimeComparisonProps {
   /** Both lists hold the day's six times in order. */
@@ -28,7 +27,7 @@ export function PrayerTimeComparison({
   isLoadingGpsTimes,
   scheme,
 }: PrayerTimeComparisonProps) {
-  const texts = useMismatchTexts();
+  const { t } = useTranslation();
   if (!gpsPrayerTimes && !manualPrayerTimes && !isLoadingGpsTimes) return null;
 
   const label = { color: resolve(labels.label, scheme) };
@@ -41,9 +40,9 @@ export function PrayerTimeComparison({
   return (
     <View style={[styles.box, { backgroundColor: resolve(separatorsFills.fillQuaternary, scheme) }]}>
       <Text role="heading" style={[styles.title, secondary]}>
-        {texts.todaysTimes}
+        {t('locationMismatch.todaysTimes')}
       </Text>
-      <Row name={head(texts.prayer)} gps={head(gpsCity)} manual={head(manualCity)} difference={head(texts.difference)} />
+      <Row name={head(t('locationMismatch.prayer'))} gps={head(gpsCity)} manual={head(manualCity)} difference={head(t('locationMismatch.difference'))} />
       <InsetSeparator inset={0} />
       {isLoadingGpsTimes && !gpsPrayerTimes ? (
         <ActivityIndicator color={resolve(tint.tintPrimary, scheme)} style={styles.spinner} />

@@ -24,7 +24,7 @@ it.each([
 it.each<[minutes: number, sync: string, device: string, session: string]>([
   [-5, 'Just now', 'Just now', 'Just now'],
   [59, '59 min ago', 'Just now', 'Just now'],
-  [60, '1 hours ago', '1 hours ago', 'Last: 1h'],
+  [60, '1 hour ago', '1 hour ago', 'Last: 1h'],
   [24 * 60 - 1, '23 hours ago', '23 hours ago', 'Last: 23h'],
   [50 * 60, '2 days ago', '2 days ago', 'Last: 2d'],
 ])('%i minutes read well', (minutes, ...texts) => {

@@ -36,7 +36,7 @@ export function DirectionGuide({ isAligned, direction, angle, message }: Directi
   // The phone's own sides, whichever way the language reads.
   const Chevron = direction === 'left' ? ChevronLeftIcon : ChevronRightIcon;
   return (
-    <View style={styles.row} accessible aria-label={`${message}, ${angle} derece`}>
+    <View style={styles.row} accessible aria-label={t('qiblaScreen.degreesA11y', { message, angle })}>
       <Chevron size={18} color={colors.labelSecondary} />
       <FitText minimumFontScale={0.8} style={[styles.message, { color: colors.labelSecondary }]}>
         {message}

@@ -40,7 +40,7 @@ export function TiltOverlay({ tiltAngle, magneticInterference }: TiltOverlayProp
       role="alert"
       // Said once above, not again at each degree.
       accessibilityLiveRegion="none"
-      aria-label={isCritical ? warning : `Uyarı: ${advice}`}
+      aria-label={isCritical ? warning : t('qiblaScreen.warningA11y', { text: advice })}
       style={[styles.bar, { backgroundColor: isCritical ? colors.redSubtle : colors.orangeSubtle, borderColor: `${color}33` }]}
     >
       <AlertTriangleIcon size={16} color={color} />

@@ -39,7 +39,7 @@ it('names where a juz begins and ends, also where the names are missing', () => 
   ];
   expect(juzRowsOf(juzs, surahs, everything)).toMatchObject([
     { juz: { start: 'Fatiha 1', end: 'Bakara 141', pages: '1-21', prog: 100 } },
-    { juz: { start: 'Nebe 1', end: 'Nas 6', pages: '582-604', prog: 100 } },
+    { juz: { start: 'An-Naba 1', end: 'An-Nas 6', pages: '582-604', prog: 100 } },
   ]);
 });
 

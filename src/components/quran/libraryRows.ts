@@ -1,5 +1,6 @@
 import type { ContentJuz, ContentSurah } from '@/services/contentApi/records';
-import { SURAH_NAMES_TR } from '@/constants/surahNames';
+import { surahName } from '@/constants/surahNames';
+import { i18n } from '@/i18n';
 import { resumeIn } from '@/stores/readingCursor';
 import { countRead, type HighWaterMap, isPageRead, juzPercentOf, surahPercentOf } from '@/stores/readingMarks';
 import type { PageReadStatus } from '@/stores/progressStore';
@@ -41,7 +42,7 @@ export type LibraryRow =
 export const PAGES_IN_ROW = 5;
 
 export function nameOfSurah(surahs: readonly ContentSurah[], number: number): string {
-  return surahs.find(({ id }) => id === number)?.adi_turkce || SURAH_NAMES_TR[number] || '';
+  return surahs.find(({ id }) => id === number)?.adi_turkce || surahName(number, i18n.language);
 }
 
 export const lastPageOfJuz = (juz: number): number => (JUZ_START_PAGES[juz] ?? PAGE_COUNT + 1) - 1;

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { getLabel } from './hizbRub';
 
 interface HizbRubDividerProps {
@@ -9,6 +10,7 @@ interface HizbRubDividerProps {
 }
 
 export const HizbRubDivider = memo(function HizbRubDivider({ hizb, rub, isLight }: HizbRubDividerProps) {
+  const { t } = useTranslation();
   const teal = isLight ? '#00695C' : '#009688';
   const line = <View style={[styles.line, { backgroundColor: `${teal}40` }]} />;
   return (
@@ -16,7 +18,7 @@ export const HizbRubDivider = memo(function HizbRubDivider({ hizb, rub, isLight 
       {line}
       <View style={[styles.badge, { backgroundColor: `${teal}14`, borderColor: `${teal}40` }]}>
         {/* No capitals by style: a Turkish phone would write "HİZB". */}
-        <Text style={[styles.text, { color: teal }]}>{getLabel(hizb, rub).replace('Hizb', 'HIZB')}</Text>
+        <Text style={[styles.text, { color: teal }]}>{getLabel(hizb, rub, t).replace('Hizb', 'HIZB')}</Text>
       </View>
       {line}
     </View>

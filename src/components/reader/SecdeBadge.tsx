@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
 import { resolve, system } from '@/theme/tokens';
 
 interface SecdeBadgeProps {
@@ -9,8 +10,9 @@ interface SecdeBadgeProps {
   compact?: boolean;
 }
 
-/** Marks a verse of prostration. Its words are the same in every language. */
+/** Marks a verse of prostration. */
 export const SecdeBadge = memo(function SecdeBadge({ secdeType = 1, compact = false }: SecdeBadgeProps) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   if (!secdeType) return null;
   const isObligatory = secdeType === 1;
@@ -18,8 +20,8 @@ export const SecdeBadge = memo(function SecdeBadge({ secdeType = 1, compact = fa
   const look = { backgroundColor: `${color}26`, borderColor: `${color}40` };
   return (
     <View style={[compact ? styles.compact : styles.full, look]}>
-      <Text style={[compact ? styles.compactText : styles.fullText, { color }]}>SECDE</Text>
-      {!compact && <Text style={[styles.kind, { color }]}>{isObligatory ? 'Vacip' : 'Sünnet'}</Text>}
+      <Text style={[compact ? styles.compactText : styles.fullText, { color }]}>{t('reader.prostration')}</Text>
+      {!compact && <Text style={[styles.kind, { color }]}>{t(isObligatory ? 'secdeScreen.filterVacip' : 'secdeScreen.filterSunnet')}</Text>}
     </View>
   );
 });

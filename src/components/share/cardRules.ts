@@ -4,9 +4,6 @@ import type { ShareImageContent } from './types';
 export const SHARE_DEFAULT_ACCENT = '#388E3C';
 export const SHARE_FALLBACK_GRADIENT = ['#1B5E20', '#2E7D32', '#388E3C'] as const;
 
-/** The same in every language: the card looks alike wherever it arrives. */
-export const SHARE_BADGE_LABELS = { verse: 'AYET', hadith: 'HADİS', esma: 'ESMA', dua: 'DUA' };
-
 /** `color` is "#" and six digits. */
 export function hexToRgba(color: string, alpha: number): string {
   const [red, green, blue] = [1, 3, 5].map((start) => parseInt(color.slice(start, start + 2), 16));
@@ -30,7 +27,7 @@ export function accentOf({ type, holyDayAccentColor }: ShareImageContent): strin
 }
 
 export function badgeOf({ type, holyDayTypeBadge = '' }: ShareImageContent): string {
-  return type === 'holyDay' ? capitals(holyDayTypeBadge) : SHARE_BADGE_LABELS[type];
+  return capitals(type === 'holyDay' ? holyDayTypeBadge : i18n.t(`dailyContent.${type}`));
 }
 
 /** A long verse leaves no room for both: then its translation stands alone. */

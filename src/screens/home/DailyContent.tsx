@@ -9,17 +9,9 @@ import { shouldShowMeal, shouldShowOkunus } from '@/utils/rtl';
 import { useHomeNavigation } from './useHomeNavigation';
 
 /** Stand in until the day's own texts are there. */
-const VERSE = {
-  arabic: 'وَأَقِمِ الصَّلاةَ طَرَفَيِ النَّهَارِ وَزُلَفًا مِّنَ اللَّيْلِ',
-  translation: 'Gündüzün iki tarafında ve gecenin yakın saatlerinde namaz kıl.',
-  reference: 'Hud Suresi, 114',
-};
-const ESMA = { arabic: 'الرَّحْمَٰنُ', latin: 'Er-Rahman', meaning: 'Esirgeyen, çok merhametli', current: 1 };
-const DUA = {
-  category: 'Yatsı Duası',
-  arabic: 'اللَّهُمَّ بِكَ أَمْسَيْنَا وَبِكَ أَصْبَحْنَا',
-  translation: "Allah'ım! Senin sayende akşamladık, senin sayende sabahladık.",
-};
+const VERSE = 'وَأَقِمِ الصَّلاةَ طَرَفَيِ النَّهَارِ وَزُلَفًا مِّنَ اللَّيْلِ';
+const ESMA = 'الرَّحْمَٰنُ';
+const DUA = 'اللَّهُمَّ بِكَ أَمْسَيْنَا وَبِكَ أَصْبَحْنَا';
 
 /** What there is to read in the time of a prayer. */
 export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
@@ -34,13 +26,13 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
   const { dua } = useDailyDua();
 
   const { sure_id: surahId, ayet_no: verseNumber } = ayet ?? {};
-  const verseMeal = ayet ? getMealFieldValue(ayet, meal) : VERSE.translation;
+  const verseMeal = ayet ? getMealFieldValue(ayet, meal) : t('dailyContent.fallbackVerse');
   return (
     <DailyContentCard
       verse={{
-        arabic: stripHtmlTags(ayet?.arapca) || VERSE.arabic,
+        arabic: stripHtmlTags(ayet?.arapca) || VERSE,
         translation: showsMeal ? verseMeal : '',
-        reference: ayet ? `${ayet.sure_adi}, ${t('quran.ayet')} ${verseNumber}` : VERSE.reference,
+        reference: ayet ? `${ayet.sure_adi}, ${t('quran.ayet')} ${verseNumber}` : t('dailyContent.fallbackVerseSource'),
         prayerContext: prayer ? t('dailyContent.forPrayerTime', { prayerName: prayer.name }) : undefined,
         surahId,
         verseNumber,
@@ -51,16 +43,16 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
         source: hadis?.source?.book || t('dailyContent.fallbackSource'),
       }}
       esma={{
-        arabic: stripHtmlTags(esma?.arapca) || ESMA.arabic,
-        latin: shouldShowOkunus(t.language) ? esma?.okunusu || ESMA.latin : '',
-        meaning: esma?.anlami || ESMA.meaning,
-        current: esma?.sira ?? ESMA.current,
+        arabic: stripHtmlTags(esma?.arapca) || ESMA,
+        latin: shouldShowOkunus(t.language) ? esma?.okunusu || t('dailyContent.fallbackEsma') : '',
+        meaning: esma?.anlami || t('dailyContent.fallbackEsmaMeaning'),
+        current: esma?.sira ?? 1,
         total: 99,
       }}
       dua={{
-        category: dua?.kategori || DUA.category,
-        arabic: stripHtmlTags(dua?.arapca) || DUA.arabic,
-        translation: showsMeal ? dua?.anlami || DUA.translation : '',
+        category: dua?.kategori || t('dailyContent.fallbackDuaCategory'),
+        arabic: stripHtmlTags(dua?.arapca) || DUA,
+        translation: showsMeal ? dua?.anlami || t('dailyContent.fallbackDuaMeaning') : '',
       }}
       onDetail={(kind) => {
         if (kind !== 'verse' || !surahId) return;

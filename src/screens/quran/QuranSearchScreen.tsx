@@ -32,7 +32,7 @@ import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
 import { triggerHaptic } from '@/utils/haptics';
 import { recentSearches } from './recentSearches';
-import { parseSearchResultNumber, type SearchResultRow } from './searchResults';
+import { parseSearchResultNumber, placeText, type SearchResultRow } from './searchResults';
 import { SEARCH_FILTERS, type SearchFilter, useLibrarySearch, useRecentSearches } from './useLibrarySearch';
 
 interface SearchCategory {
@@ -304,7 +304,8 @@ interface ResultCardProps {
 function ResultCard({ row, onPress, colors: c }: ResultCardProps) {
   const { t } = useTranslation();
   const fontFamily = getArabicFontFamily(useArabicFont());
-  const { surah, number, arabic, translation, matchTerm } = row;
+  const { surah, arabic, translation, matchTerm } = row;
+  const number = placeText(row.number, t);
   return (
     <Pressable
       role="button"

@@ -3,7 +3,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { LoadProblem } from '@/components/common/LoadProblem';
-import { SURAH_NAMES_TR } from '@/constants/surahNames';
+import { surahName } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
@@ -47,17 +47,17 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
       {detail && (
         <View style={styles.facts}>
           <Text style={[styles.badge, { color: c.label, backgroundColor: `${getCategoryColor(detail.kategori)}26` }]}>{detail.kategori}</Text>
-          <Text style={[styles.text, { color: c.labelSecondary }]}>{`${ranges.length} ayet referansı`}</Text>
+          <Text style={[styles.text, { color: c.labelSecondary }]}>{t('topicsScreen.placeCount', { count: ranges.length })}</Text>
         </View>
       )}
       {ranges.map(({ sure_id, ayet_baslangic, ayet_bitis }, index) => {
         const verses = ayet_baslangic === ayet_bitis ? `${ayet_baslangic}` : `${ayet_baslangic}-${ayet_bitis}`;
-        const name = SURAH_NAMES_TR[sure_id] ?? `Sure ${sure_id}`;
+        const name = surahName(sure_id, t.language) || t('quran.surahNumber', { number: sure_id });
         return (
           <Pressable
             key={`${sure_id}-${ayet_baslangic}-${index}`}
             role="button"
-            aria-label={`${name}, Ayet ${verses}`}
+            aria-label={`${name}, ${t('verseActions.verse', { number: verses })}`}
             onPress={() => onChoose(sure_id, ayet_baslangic)}
             style={({ pressed }) => [styles.row, { borderTopColor: c.separator }, pressed && styles.pressed]}
           >
@@ -68,7 +68,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
             </View>
             <View style={styles.fill}>
               <Text style={[styles.strong, { color: c.label }]}>{name}</Text>
-              <Text style={[styles.text, { color: c.labelSecondary }]}>{`Ayet ${verses}`}</Text>
+              <Text style={[styles.text, { color: c.labelSecondary }]}>{t('verseActions.verse', { number: verses })}</Text>
             </View>
             <DirectionalChevron color={c.labelTertiary} />
           </Pressable>

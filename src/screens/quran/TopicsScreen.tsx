@@ -147,12 +147,14 @@ interface TopicCardProps {
 }
 
 function TopicCard({ topic, onPress, colors: c }: TopicCardProps) {
+  const { t } = useTranslation();
   const { ad, kategori, ayet_sayisi } = topic;
+  const verses = t('topicsScreen.verseCount', { count: ayet_sayisi });
   const { color, Icon } = lookOfCategory(kategori);
   return (
     <Pressable
       role="button"
-      aria-label={`${ad}, ${ayet_sayisi} ayet, ${kategori}`}
+      aria-label={`${ad}, ${verses}, ${kategori}`}
       onPress={onPress}
       style={({ pressed }) => [styles.card, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >
@@ -164,7 +166,7 @@ function TopicCard({ topic, onPress, colors: c }: TopicCardProps) {
         <Text numberOfLines={2} style={[styles.title, { color: c.label }]}>
           {ad}
         </Text>
-        <Text style={[styles.text, { color: c.labelSecondary }]}>{`${ayet_sayisi} ayet · ${kategori}`}</Text>
+        <Text style={[styles.text, { color: c.labelSecondary }]}>{`${verses} · ${kategori}`}</Text>
       </View>
       <DirectionalChevron color={c.labelTertiary} />
     </Pressable>

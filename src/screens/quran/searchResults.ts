@@ -1,3 +1,5 @@
+import { placeOfRevelation } from '@/components/reader/surahFacts';
+import { i18n, inDigitsOf, type Translate } from '@/i18n';
 import type { ContentSearchResult, ContentSurah, ContentVerse } from '@/services/contentApi';
 import { getMealFieldValue } from '@/stores/quranStore';
 import { stripHtmlTags } from '@/utils/htmlUtils';
@@ -12,11 +14,16 @@ export interface SearchResultRow {
   matchTerm: string;
 }
 
+/** The row of a whole surah; read by `parseSearchResultNumber`. */
 const surahRow = ({ id, adi_turkce, adi_arapca, ayet_sayisi, inis_yeri }: ContentSurah, matchTerm: string): SearchResultRow => ({
   surah: adi_turkce,
   number: `Sure ${id}`,
   arabic: adi_arapca,
-  translation: `${adi_turkce} - ${ayet_sayisi} ayet - ${inis_yeri}`,
+  translation: i18n.t('searchScreen.surahFacts', {
+    surah: adi_turkce,
+    count: ayet_sayisi,
+    place: i18n.language === 'tr' ? inis_yeri : placeOfRevelation(inis_yeri, i18n.t),
+  }),
   matchTerm,
 });
 
@@ -32,6 +39,12 @@ export const rowsOf = ({ surahs = [], verses = [] }: Partial<ContentSearchResult
   ...surahs.map((surah) => surahRow(surah, term)),
   ...verses.map((verse) => verseRow(verse, meal, term)),
 ];
+
+/** A row's number as it is read: "Surah 2", or "2:255". */
+export function placeText(number: string, t: Translate): string {
+  const { surah, verse } = parseSearchResultNumber(number);
+  return verse === undefined ? t('quran.surahNumber', { number: surah }) : inDigitsOf(t.language, number);
+}
 
 export function parseSearchResultNumber(number: string): { surah: number; verse?: number } {
   const [surah, verse, ...more] = number.startsWith('Sure ') ? [number.slice('Sure '.length)] : number.split(':');

@@ -29,7 +29,7 @@ export function ContactScreen() {
 
   const mail = () => {
     const body = `\n\n---\nApp: ${info.app}\nOS: ${info.platform}\nLang: ${info.language}`;
-    openLink(`mailto:${CONTACT.email}?subject=${encodeURIComponent('Selvor Destek')}&body=${encodeURIComponent(body)}`).catch(() =>
+    openLink(`mailto:${CONTACT.email}?subject=${encodeURIComponent(t('contact.mailSubject'))}&body=${encodeURIComponent(body)}`).catch(() =>
       showToast(t('toasts.couldNotOpenEmail'), 'error'),
     );
   };

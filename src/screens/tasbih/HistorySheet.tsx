@@ -34,7 +34,7 @@ export function HistorySheet({ visible, onClose, history, colors: c }: HistorySh
           return (
             <View
               accessible
-              aria-label={`${dateText(item.date)}: ${item.totalCount} zikir, ${item.rounds} tur, ${time} süre`}
+              aria-label={t('tasbih.historyA11y', { date: dateText(item.date), count: item.totalCount, rounds: item.rounds, time })}
               style={[styles.day, { backgroundColor: c.fillTertiary }]}
             >
               <View style={styles.row}>
@@ -50,7 +50,7 @@ export function HistorySheet({ visible, onClose, history, colors: c }: HistorySh
                 </Text>
               </View>
               <Text style={[styles.phrases, { color: c.labelSecondary }]}>
-                {PHRASES.map(({ key, latin }) => `${latin}: ${item.zikirs[key]}`).join(' · ')}
+                {PHRASES.map(({ key, name }) => `${t(name)}: ${item.zikirs[key]}`).join(' · ')}
               </Text>
             </View>
           );

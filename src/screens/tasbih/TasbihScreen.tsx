@@ -121,7 +121,7 @@ export function TasbihScreen() {
         <SetBanner set={sets} color={c.tintPrimary} textColor={c.tintPrimaryForeground} />
         <Pressable
           role="button"
-          aria-label={t('tasbih.countA11y', { zikr: phrase.latin, current: count, target })}
+          aria-label={t('tasbih.countA11y', { zikr: t(phrase.name), current: count, target })}
           accessibilityHint={t('tasbih.countHint')}
           onPress={tap}
           {...press}
@@ -133,7 +133,7 @@ export function TasbihScreen() {
               <Text maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.iftar }]}>
                 {phrase.arabic}
               </Text>
-              <Text style={[styles.latin, { color: c.label }]}>{phrase.latin}</Text>
+              <Text style={[styles.latin, { color: c.label }]}>{t(phrase.name)}</Text>
               <Text style={[styles.meaning, { color: c.labelSecondary }]}>{t(phrase.meaning)}</Text>
             </MovedView>
           </FitHeight>
@@ -174,7 +174,7 @@ export function TasbihScreen() {
           </ControlButton>
         </View>
         <View role="tablist" style={styles.tabs}>
-          {PHRASES.map(({ key, latin }) => {
+          {PHRASES.map(({ key, name }) => {
             const isActive = key === activeZikir;
             const color = isActive ? c.tintPrimary : c.label;
             return (
@@ -182,7 +182,7 @@ export function TasbihScreen() {
                 key={key}
                 role="tab"
                 aria-selected={isActive}
-                aria-label={t('tasbih.zikirA11y', { zikr: latin, count: currentZikirs[key] })}
+                aria-label={t('tasbih.zikirA11y', { zikr: t(name), count: currentZikirs[key] })}
                 onPress={() => {
                   hapticSelection();
                   setActiveZikir(key);
@@ -193,7 +193,7 @@ export function TasbihScreen() {
                   {currentZikirs[key]}
                 </Text>
                 <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.tabName, { color: isActive ? c.tintPrimary : c.labelSecondary }]}>
-                  {latin}
+                  {t(name)}
                 </Text>
               </Pressable>
             );

@@ -7,7 +7,7 @@ import { cacheDailyContent, getCachedDailyContent } from '@/services/offlineCach
 import { isRecord } from '@/utils/json';
 import { useNewest } from '@/utils/newest';
 import type { PrayerKey } from '@/utils/prayerNames';
-import { BUILT_IN } from './builtIns';
+import { builtInItems } from './builtIns';
 import {
   fetchAyetByVakit,
   fetchDailyAyet,
@@ -58,9 +58,9 @@ function useItemsOfTheDay<Name extends ItemName>({ kinds, fetch }: Source<Name>)
         const reply = await fetch();
         const sent = names.filter((name) => isRecord(reply[name]));
         for (const name of sent) void cacheDailyContent(kinds[name]!, askedIn, reply[name]);
-        if (isNewest()) setItems({ ...BUILT_IN, ...Object.fromEntries(sent.map((name) => [name, reply[name]])) });
+        if (isNewest()) setItems({ ...builtInItems(), ...Object.fromEntries(sent.map((name) => [name, reply[name]])) });
       } catch {
-        if (isNewest()) setItems((shown) => shown ?? BUILT_IN);
+        if (isNewest()) setItems((shown) => shown ?? builtInItems());
       }
       if (isNewest()) setLoading(false);
     });

@@ -7,6 +7,7 @@ import {
   type FridayTiming,
   getAtPrayerMessages,
   getDailyContentFallbackMessages,
+  getFastMessage,
   getFridayMessages,
   getPostPrayerDuaMessages,
   getPrePrayerMessages,
@@ -225,7 +226,7 @@ function fastReminders(midnight: number, settings: NotificationSettingsRecord): 
   if (!fast) return [];
   return (['eve', 'morning'] as const).map((timing) => ({
     wallClock: timing === 'eve' ? at(midnight - DAY_MS, 21) : at(midnight, 6, 30),
-    ...fast.notifications[timing],
+    ...getFastMessage(fast.id, timing),
     data: { type: 'fasting_reminder', fastingId: fast.id, timing },
     ...messageSound(settings, CHANNEL_IDS.DAILY_CONTENT),
     entry: { prayerName: 'fasting', type: 'fasting', historyType: 'daily_content' },
