@@ -104,7 +104,7 @@ test.describe('who has read for months', () => {
     await field.fill('moon');
     await asked;
     await field.fill('yasin');
-    const result = page.getByRole('button', { name: 'Ya-Sin Sure 36' });
+    const result = page.getByRole('button', { name: 'Ya-Sin Surah 36' });
     await expect(result).toBeVisible();
     await slow;
     await page.waitForTimeout(100);
@@ -185,9 +185,9 @@ test.describe('the ways into the reader that nothing opens yet', () => {
 
   test('a topic leads to its verses', async ({ page }) => {
     await press(page, 'topics');
-    await press(page, /^Ahlak, \d/);
+    await press(page, /^Character, \d/);
     await press(page, /^Patience, /);
-    await press(page, 'Bakara, Ayet 153-157');
+    await press(page, 'Al-Baqarah, Verse 153-157');
     await expect(verse(page, 153)).toBeInViewport();
   });
 

@@ -38,7 +38,7 @@ const advice = (page: Page) => page.getByLabel(/, \d+ derece$/);
 
 /** What the screen tells the user to do, once it has followed the phone. */
 async function settledAdvice(page: Page): Promise<string> {
-  const row = page.locator(`[aria-label$=" derece"], [aria-label="${ARRIVED}"]`);
+  const row = page.locator(`[aria-label$=" degrees"], [aria-label$=" degree"], [aria-label="${ARRIVED}"]`);
   let last = '';
   await expect
     .poll(

@@ -8,7 +8,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
-import { getCategoryColor } from './topicCategories';
+import { categoryName, getCategoryColor } from './topicCategories';
 
 interface TopicDetailSheetProps {
   topic?: ContentTopic;
@@ -46,7 +46,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
       )}
       {detail && (
         <View style={styles.facts}>
-          <Text style={[styles.badge, { color: c.label, backgroundColor: `${getCategoryColor(detail.kategori)}26` }]}>{detail.kategori}</Text>
+          <Text style={[styles.badge, { color: c.label, backgroundColor: `${getCategoryColor(detail.kategori)}26` }]}>{categoryName(detail.kategori, t)}</Text>
           <Text style={[styles.text, { color: c.labelSecondary }]}>{t('topicsScreen.placeCount', { count: ranges.length })}</Text>
         </View>
       )}

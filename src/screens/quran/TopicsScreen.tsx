@@ -17,7 +17,7 @@ import { searchedList } from '@/platform/searchedList';
 import type { ContentTopic } from '@/services/contentApi';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { TopicDetailSheet } from './TopicDetailSheet';
-import { getCategoryColor, lookOfCategory } from './topicCategories';
+import { categoryName, getCategoryColor, lookOfCategory } from './topicCategories';
 import { SHORTEST_SEARCH, useTopics } from './useTopics';
 
 /** The sheet is out of the way by then. */
@@ -49,7 +49,7 @@ export function TopicsScreen() {
         contentContainerStyle={styles.chips}
       >
         {categories.map((name) => (
-          <CategoryChip key={name} name={name} count={countOf(name)} isActive={name === category} onPress={() => choose(name)} colors={c} />
+          <CategoryChip key={name} category={name} count={countOf(name)} isActive={name === category} onPress={() => choose(name)} colors={c} />
         ))}
       </ScrollView>
       {isNarrowed && !isLoading && !hasFailed && (
@@ -113,14 +113,16 @@ export function TopicsScreen() {
 export default TopicsScreen;
 
 interface CategoryChipProps {
-  name: string;
+  category: string;
   count: number;
   isActive: boolean;
   onPress: () => void;
   colors: ResolvedColors;
 }
 
-function CategoryChip({ name, count, isActive, onPress, colors: c }: CategoryChipProps) {
+function CategoryChip({ category, count, isActive, onPress, colors: c }: CategoryChipProps) {
+  const { t } = useTranslation();
+  const name = categoryName(category, t);
   const text = { color: isActive ? c.tintPrimaryForeground : c.label };
   return (
     <Pressable
@@ -131,7 +133,7 @@ function CategoryChip({ name, count, isActive, onPress, colors: c }: CategoryChi
       onPress={onPress}
       style={({ pressed }) => [styles.chip, { backgroundColor: isActive ? c.tintPrimary : c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >
-      <View style={[styles.dot, { backgroundColor: isActive ? c.tintPrimaryForeground : getCategoryColor(name) }]} />
+      <View style={[styles.dot, { backgroundColor: isActive ? c.tintPrimaryForeground : getCategoryColor(category) }]} />
       <Text numberOfLines={1} style={[styles.chipText, text]}>
         {name}
       </Text>
@@ -154,7 +156,7 @@ function TopicCard({ topic, onPress, colors: c }: TopicCardProps) {
   return (
     <Pressable
       role="button"
-      aria-label={`${ad}, ${verses}, ${kategori}`}
+      aria-label={`${ad}, ${verses}, ${categoryName(kategori, t)}`}
       onPress={onPress}
       style={({ pressed }) => [styles.card, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >
@@ -166,7 +168,7 @@ function TopicCard({ topic, onPress, colors: c }: TopicCardProps) {
         <Text numberOfLines={2} style={[styles.title, { color: c.label }]}>
           {ad}
         </Text>
-        <Text style={[styles.text, { color: c.labelSecondary }]}>{`${verses} · ${kategori}`}</Text>
+        <Text style={[styles.text, { color: c.labelSecondary }]}>{`${verses} · ${categoryName(kategori, t)}`}</Text>
       </View>
       <DirectionalChevron color={c.labelTertiary} />
     </Pressable>
