@@ -42,7 +42,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
     <>
       {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />}
       {detail === null && (
-        <LoadProblem onRetry={load} />
+        <LoadProblem title={t('topicsScreen.detailFailed')} onRetry={load} />
       )}
       {detail && (
         <View style={styles.facts}>
