@@ -91,6 +91,21 @@ test('in Ramadan the night prayer of Mecca comes half an hour later', async () =
   assert.deepEqual(nights, ['18:19 19:49', '18:20 20:20']);
 });
 
+test('islands that keep the date beyond the date line have the times of their own day', () => {
+  const year = (zone: string, longitude: number, from: string) =>
+    prayerTimes(from, 365, { latitude: -13.8, longitude, zone, method: 'mwl', madhab: 'shafi' })
+      .prayerTimes.map(({ times }) => times);
+  // The same sun and the same hands of the clock, a date apart.
+  assert.deepEqual(
+    year('Pacific/Apia', -171.8, '2026-01-02'),
+    year('Pacific/Pago_Pago', -171.8, '2026-01-01'),
+  );
+  assert.deepEqual(
+    year('Pacific/Kiritimati', -157.4, '2026-01-02'),
+    year('Pacific/Honolulu', -157.4, '2026-01-01'),
+  );
+});
+
 test('today is the date at the place', async () => {
   const headers = { 'X-Test-Scope': 'today' };
   const now = '2026-03-18T22:30:00Z';

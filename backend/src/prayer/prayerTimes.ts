@@ -1,5 +1,5 @@
 import { Coordinates, HighLatitudeRule, Madhab as Afternoon, PrayerTimes } from 'adhan';
-import { dateOfDay, dayNumber } from '../calendar/dates.ts';
+import { dateInZone, dateOfDay, dayNumber } from '../calendar/dates.ts';
 import { fromUmmAlQura, hijriText, RAMADAN, toHijri } from '../calendar/hijri.ts';
 import { holyDaysBetween } from '../calendar/holyDays.ts';
 import { remembered } from '../remembered.ts';
@@ -32,7 +32,7 @@ const clockIn = remembered(
     }),
 );
 
-function momentsOn(date: string, { latitude, longitude, method, madhab }: Reckoning): PrayerTimes {
+function momentsOn(date: string, { latitude, longitude, zone, method, madhab }: Reckoning): PrayerTimes {
   const place = new Coordinates(
     Math.max(-LAST_LATITUDE, Math.min(LAST_LATITUDE, latitude)),
     longitude,
@@ -50,8 +50,14 @@ function momentsOn(date: string, { latitude, longitude, method, madhab }: Reckon
   // The Turkish authority prints the earlier afternoon time for everybody.
   parameters.madhab =
     madhab === 'hanafi' && method !== 'diyanet' ? Afternoon.Hanafi : Afternoon.Shafi;
+  const day = dayNumber(date);
   // The library reads the date's local parts; noon keeps them clear of any change of clocks.
-  return new PrayerTimes(place, new Date(`${date}T12:00:00`), parameters);
+  const reckon = (of: number) =>
+    new PrayerTimes(place, new Date(`${dateOfDay(of)}T12:00:00`), parameters);
+  const moments = reckon(day);
+  // It takes the date for that of the longitude, but islands such as Samoa keep the one beyond the date line.
+  const ahead = dayNumber(dateInZone(zone, +moments.dhuhr)) - day;
+  return ahead === 0 ? moments : reckon(day - ahead);
 }
 
 function eidPrayerTime(firstDay: number, days: number, reckoning: Reckoning): string | undefined {
