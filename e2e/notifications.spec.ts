@@ -81,7 +81,7 @@ test('a new day with a backend that fails has a whole week of true adhans, and n
   await expect(page.getByText(planned[0]!.title)).toHaveCount(0);
 });
 
-test('another place takes the adhans along, and a missing one has none', async ({ page, context }) => {
+test('another place takes the adhans along, and without one those of the city on show come', async ({ page, context }) => {
   await page.goto('/');
   await expect.poll(() => countAdhans(page)).toBe(34);
   const london = { latitude: 51.5074, longitude: -0.1278, city: 'London', country: 'United Kingdom', timezone: 'Europe/London' };
@@ -95,8 +95,8 @@ test('another place takes the adhans along, and a missing one has none', async (
   });
   await context.clearPermissions();
   await page.reload();
-  await page.clock.runFor(5000);
-  expect(await pending(page)).toEqual([]);
+  await expect(page.getByRole('button', { name: 'These times are for Istanbul' })).toBeVisible();
+  await expect.poll(async () => new Set((await adhans(page)).map(({ body }) => body))).toEqual(new Set(['Istanbul']));
 });
 
 test.describe('in silent mode', () => {

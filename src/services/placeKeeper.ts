@@ -81,7 +81,7 @@ export function createPlaceKeeper() {
     const location = await fix;
     if (!location || !isNewest()) return false;
     // Nobody can name it, so there is no network, and there would be no times either.
-    if (location.city === UNNAMED && store.getState().location) return false;
+    if (location.city === UNNAMED && knownPlace()) return false;
     await setPlace(location, 'gps');
     return true;
   };
