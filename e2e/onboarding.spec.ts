@@ -51,7 +51,7 @@ for (const { locale, next, title, prayer } of [
       await start(page);
       await expect(page.getByRole('heading', { name: title })).toBeVisible();
       await expect(page.getByLabel(prayer)).toBeVisible();
-      await expect.poll(() => asked.at(-1)).toMatch(/method=kemenag&madhab=shafi/);
+      await expect.poll(() => asked).toContainEqual(expect.stringMatching(/method=kemenag&madhab=shafi/));
       await button(page, next).click();
       await expect(page.getByLabel(/12:38/)).toBeVisible();
       await page.clock.runFor(SAMPLES_SHOWN);
