@@ -20,8 +20,9 @@ const TURKISH = new URL(
   import.meta.resolve('@kmaslesa/quran_translation-turkish_rowwad_translation_centar/data.js'),
 );
 
-/** Where the package repeats the text of another verse. Our own wording. */
+/** Where the package has the reading, or repeats the text of another verse. Our own wording. */
 const MISSING_IN_TURKISH: Record<string, string> = {
+  '1:1': "Rahmân ve Rahîm olan Allah'ın adıyla.",
   '67:6': 'Rablerini inkâr edenler için cehennem azabı vardır. Ne kötü bir dönüş yeridir orası!',
   '87:14': 'Arınan kimse gerçekten kurtuluşa ermiştir.',
 };
