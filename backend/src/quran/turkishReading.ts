@@ -26,8 +26,8 @@ const SUKUN = '\u0652';
 const VOWELS: Record<string, Vowel> = { [FATHA]: 'a', [DAMMA]: 'u', [KASRA]: 'i' };
 /** Stands behind the vowel of a tanwin. */
 const TANWIN = 'N';
-/** Where the page says that a reader may stop. */
-const STOP = /[\u06D6-\u06DA]/;
+/** Behind a word where the page says that a reader may stop. */
+const MAY_STOP = /(?<=[\u06D6-\u06DA]) /;
 
 /** The letters that open some surahs are spoken by their names. */
 const NAMES_OF_LETTERS: Record<string, string> = {
@@ -70,12 +70,11 @@ const LIGHT_VOWELS: Record<Vowel, string> = { a: 'e', i: 'i', u: 'ü' };
 const DARK_VOWELS: Record<Vowel, string> = { a: 'a', i: 'ı', u: 'u' };
 
 /** What is written in small letters or on other letters, as if it were written out. */
-const plain = (word: string, isLast: boolean) =>
-  word
+const plain = (text: string) =>
+  text
     .replace(/[\u06D6-\u06DC\u06E4]/g, '')
     .replace(/\u065C/g, FATHA)
-    .replace(/.\u06DF/g, '')
-    .replace(/.\u06E0/g, isLast ? 'ا' : '')
+    .replace(/.[\u06DF\u06E0]/g, '')
     .replace(/ا\u06EC/g, `ء${FATHA}`)
     .replace(/\u06EC/g, '')
     .replace(/[ـوي][\u0654\u0655]/g, 'ء')
@@ -95,14 +94,16 @@ const plain = (word: string, isLast: boolean) =>
     .replace(/[وىي]\u0670/g, 'ا')
     .replace(/[\u0670ى]/g, 'ا')
     .replace(/\u06E5/g, 'و')
-    .replace(/\u06E6/g, 'ي');
+    .replace(/\u06E6/g, 'ي')
+    // What doubles a word's first letter is the word before, and that isn't written.
+    .replace(/(?<=^| )(.)\u0651/g, '$1');
 
 /** Stand before a letter that the article doubles, and before the "l" of "Allah". */
 const ARTICLE = 'A';
 const ALLAH = 'G';
 const NO_VOWEL = `(?![${FATHA}-${SUKUN}])`;
 const SOUND = new RegExp(
-  `([${ARTICLE}${ALLAH}]?)([${Object.keys(LATIN).join("")}عء])(${SHADDA}?)(?:${SUKUN}|([${FATHA}${DAMMA}${KASRA}])((?:(?<=${FATHA})ا|(?<=${KASRA})ي${NO_VOWEL}|(?<=${DAMMA})و${NO_VOWEL})?))?(${TANWIN}?)`,
+  `([${ARTICLE}${ALLAH}]?)([${Object.keys(LATIN).join('')}عء])(${SHADDA}?)(?:${SUKUN}|([${FATHA}${DAMMA}${KASRA}])((?:(?<=${FATHA})ا|(?<=${KASRA})ي${NO_VOWEL}|(?<=${DAMMA})و${NO_VOWEL})?))?(${TANWIN}?)`,
   'gy',
 );
 
@@ -158,8 +159,11 @@ function vowelOf(sounds: Sound[], index: number): string {
       has(THROAT, closing) ||
       // "Ard", but "terdâ".
       (letter === 'ء' && has('ر', closing) && has('ض', afterNext)) ||
-      // "Basîr" and "nazara", but "yedîku", "etâ'a", "fesalli".
-      (has(HARD, next) && next!.vowel !== 'u' && !has('يتء', sound) && (index > 0 || !has('فكل', sound))),
+      // "Basîr" and "latîf", but "yedîku", "etâ'a", "fesalli" and "lesâdikûn".
+      (has(HARD, next) &&
+        next!.vowel !== 'u' &&
+        !has('يتء', sound) &&
+        (index > 0 || !has(next!.letter === 'ط' ? 'فك' : 'فكل', sound))),
     // "Rusul", but "kütüb".
     u: has(DARK, sound) || has(THROAT, next) || (before?.vowel === 'u' && !before.isLong && has('ر', before) && !has('هك', sound)),
     // "Rızk" and "fırka", but "miskâl".
@@ -195,21 +199,21 @@ function stopped(sounds: Sound[]): Sound[] {
   return [...rest, { ...last, vowel: undefined, hasTanwin: false }];
 }
 
-/** "Hû" and "hî" behind a word, which become an "h" before a stop. */
-const OF_HIM = /ه[\u064F\u0650][\u06E5\u06E6]/;
+/** Before a stop "hû" and "hî" behind a word become an "h"… */
+const OF_HIM = /(?<=ه)[\u064F\u0650][\u06E5\u06E6](?=[\u0653\u06D6-\u06DA]*$)/;
+/** …and an alif that is silent elsewhere is heard. */
+const HEARD_AT_END = /ا\u06E0(?=[\u06D6-\u06DA]*$)/;
 
 /** Words that are read in one breath. */
-function phrase(words: string[], { isEnd, stops }: { isEnd: boolean; stops: boolean }): string | undefined {
+function phrase(text: string, { isEnd, stops }: { isEnd: boolean; stops: boolean }): string | undefined {
+  const spelling = stops ? text.replace(OF_HIM, '').replace(HEARD_AT_END, 'ا') : text;
   const parts: (string | Sound[])[] = [];
-  for (const [index, original] of words.entries()) {
-    const isLast = index === words.length - 1;
-    const letters = original.replace(/[\p{M}]/gu, '');
-    if (!/[\u064B-\u0650]/.test(original) && NAMES_OF_LETTERS[letters]) {
-      parts.push(NAMES_OF_LETTERS[letters]);
+  for (let word of plain(spelling).split(' ')) {
+    const names = NAMES_OF_LETTERS[word];
+    if (names) {
+      parts.push(names);
       continue;
     }
-    // What doubles a first letter is the word before, and that isn't written.
-    let word = plain(stops && isLast ? original.replace(OF_HIM, 'ه') : original, isEnd && isLast).replace(/^(.)\u0651/, '$1');
     const begins = (stems: string[]) => stems.some((stem) => word.startsWith(stem));
     if (word.startsWith('وَ') && !JOINED_V.test(word) && (!begins(OWN_V) || begins(NOT_OWN_V))) {
       parts.push('ve');
@@ -241,13 +245,8 @@ function phrase(words: string[], { isEnd, stops }: { isEnd: boolean; stops: bool
 
 /** A whole verse; nothing where its spelling leaves a doubt. */
 export function turkishReading(verse: string): string {
-  const phrases: string[][] = [[]];
-  for (const word of verse.split(' ')) {
-    phrases.at(-1)!.push(word);
-    if (STOP.test(word)) phrases.push([]);
-  }
-  const spoken = phrases.filter(({ length }) => length > 0);
-  const read = spoken.map((words, index) => phrase(words, { stops: true, isEnd: index === spoken.length - 1 }));
+  const phrases = verse.split(MAY_STOP);
+  const read = phrases.map((text, index) => phrase(text, { stops: true, isEnd: index === phrases.length - 1 }));
   if (read.includes(undefined)) return '';
   const text = read.join(', ');
   return text.charAt(0).toLocaleUpperCase('tr') + text.slice(1);
@@ -255,4 +254,4 @@ export function turkishReading(verse: string): string {
 
 /** A word by itself. */
 export const turkishWord = (word: string, isEndOfVerse: boolean): string =>
-  phrase([word], { stops: isEndOfVerse, isEnd: isEndOfVerse }) ?? '';
+  phrase(word, { stops: isEndOfVerse, isEnd: isEndOfVerse }) ?? '';
