@@ -254,3 +254,26 @@ test('whoever guesses passwords is held up, and nobody else', async (t) => {
   assert.equal((await guess('10.0.0.1', 'secret')).status, 429);
   assert.equal((await guess('10.0.0.2', 'secret')).status, 200);
 });
+
+test('a day has room for a handful of reset codes, whoever asks, and the next day for others', async (t) => {
+  const { ask, email, later, mails, register } = scene(t);
+  await register('a');
+  const sent = async () => (await mails()).length - 1;
+  const askAll = async (day: number) => {
+    const statuses: number[][] = [];
+    for (let times = 0; times < 8; times++) {
+      await later((day * 24 * 60 + 2 * times) * MINUTE);
+      const replies = [email, `nobody-${email}`].map((address) =>
+        ask('/auth/forgot-password', { email: address }, { 'X-Forwarded-For': `10.1.${day}.${times}` }),
+      );
+      statuses.push((await Promise.all(replies)).map(({ status }) => status));
+    }
+    return statuses;
+  };
+  // Known or not, an address is answered alike.
+  const expected = [200, 200, 200, 200, 200, 429, 429, 429].map((status) => [status, status]);
+  assert.deepEqual(await askAll(0), expected);
+  assert.equal(await sent(), 5);
+  assert.deepEqual(await askAll(1), expected);
+  assert.equal(await sent(), 10);
+});

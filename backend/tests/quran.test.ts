@@ -159,7 +159,7 @@ test('each prayer has its own verse, the same in both requests for it', async ()
   const prayers = ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'];
   const items = prayers.map((vakit) => ({ date: '2026-1-5', vakit }));
   const { data: batch } = await api('/content/verses/batch-by-vakit?lang=tr&_v=47', {
-    body: { items: [...items, { date: '2026-13-5', vakit: 'imsak' }, { date: '2026-1-5' }, null] },
+    body: { items: [...items, { date: '2026-13-5', vakit: 'imsak' }, { date: '2026-1-5' }, { date: { toString: 1 }, vakit: 'imsak' }, null] },
   });
   assert.deepEqual(
     Object.keys(batch),

@@ -129,6 +129,13 @@ test('notification preferences belong to the device of the header', async () => 
   assert.equal((await api(path, { headers: device('stranger') })).status, 404);
 });
 
+test('a body nested without end is refused', async () => {
+  const nested = `{"lastVerse":${'['.repeat(9000)}${']'.repeat(9000)}}`;
+  const send = (body: string) => api('/user/progress/surah/2', { method: 'PUT', headers: device('x'), body });
+  assert.equal((await send(nested)).status, 400);
+  assert.equal((await send('{"lastVerse":[[5]]}')).status, 200);
+});
+
 test('what was stored is there after the process was killed', async (t) => {
   const folder = await mkdtemp(join(tmpdir(), 'backend-'));
   t.after(() => rm(folder, { recursive: true }));

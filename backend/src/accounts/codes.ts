@@ -4,9 +4,23 @@ import { fits, hashOf, newCode } from './secrets.ts';
 const VALID_MS = 15 * 60 * 1000;
 const NEXT_AFTER_MS = 60 * 1000;
 const TRIES = 5;
+/** For each address: with their tries they leave no room for guessing. */
+const CODES_A_DAY = 5;
+const DAY_MS = 24 * 60 * 60 * 1000;
 
 export type Purpose = 'verify' | 'reset';
-type Row = { hash: string; createdAt: number; tries: number; isUsed: number };
+type Row = {
+  hash: string;
+  createdAt: number;
+  tries: number;
+  isUsed: number;
+  firstAt: number;
+  count: number;
+};
+
+type NewCode =
+  | { code: string; refusal?: undefined }
+  | { code?: undefined; refusal: 'tooSoon' | 'tooMany' };
 
 export type Codes = ReturnType<typeof codesIn>;
 
@@ -14,7 +28,7 @@ export type Codes = ReturnType<typeof codesIn>;
 export function codesIn(database: DatabaseSync) {
   const select = database.prepare('SELECT * FROM codes WHERE email = ? AND purpose = ?');
   const reserve = database.prepare(
-    "INSERT OR REPLACE INTO codes (email, purpose, hash, createdAt) VALUES (?, ?, '', ?)",
+    "INSERT OR REPLACE INTO codes (email, purpose, hash, createdAt, firstAt, count) VALUES (?, ?, '', ?, ?, ?)",
   );
   const fill = database.prepare('UPDATE codes SET hash = ? WHERE email = ? AND purpose = ?');
   const countTry = database.prepare(
@@ -23,27 +37,34 @@ export function codesIn(database: DatabaseSync) {
   const use = database.prepare(
     'UPDATE codes SET isUsed = 1 WHERE email = ? AND purpose = ? AND hash = ? AND isUsed = 0',
   );
-  const remove = database.prepare('DELETE FROM codes WHERE email = ? AND purpose = ?');
-  database.prepare('DELETE FROM codes WHERE createdAt < ?').run(Date.now() - VALID_MS);
+  const drop = database.prepare(
+    "UPDATE codes SET hash = '', createdAt = 0, count = count - 1 WHERE email = ? AND purpose = ?",
+  );
+  database
+    .prepare('DELETE FROM codes WHERE max(createdAt, firstAt) < ?')
+    .run(Date.now() - DAY_MS);
 
   return {
-    /** A new code, unless the last one is too young. */
-    async make(email: string, purpose: Purpose, now: number): Promise<string | undefined> {
+    /** A new code, unless the last one is too young or the day has had its codes. */
+    async make(email: string, purpose: Purpose, now: number): Promise<NewCode> {
       const last = select.get(email, purpose) as Row | undefined;
-      if (last && Math.abs(now - last.createdAt) < NEXT_AFTER_MS) return undefined;
+      if (last && Math.abs(now - last.createdAt) < NEXT_AFTER_MS) return { refusal: 'tooSoon' };
+      const { firstAt, count } =
+        last && Math.abs(now - last.firstAt) < DAY_MS ? last : { firstAt: now, count: 0 };
+      if (count >= CODES_A_DAY) return { refusal: 'tooMany' };
       // Hashing takes a moment, in which nobody else may get one.
-      reserve.run(email, purpose, now);
+      reserve.run(email, purpose, now, firstAt, count + 1);
       const code = newCode();
       fill.run(await hashOf(code), email, purpose);
-      return code;
+      return { code };
     },
 
     /** So that one that couldn't be sent can be asked for again at once. */
-    drop: (email: string, purpose: Purpose) => remove.run(email, purpose),
+    drop: (email: string, purpose: Purpose) => drop.run(email, purpose),
 
     async check(email: string, purpose: Purpose, code: string, now: number) {
       const row = select.get(email, purpose) as Row | undefined;
-      if (!row) return 'missing';
+      if (!row?.createdAt) return 'missing';
       if (now - row.createdAt >= VALID_MS) return 'expired';
       if (row.tries >= TRIES) return 'tooManyTries';
       // Counted before the slow comparison: many at once get no more tries than one after another.

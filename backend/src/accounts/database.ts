@@ -38,6 +38,9 @@ export function prepareAccounts(database: DatabaseSync) {
       createdAt INTEGER NOT NULL,
       tries INTEGER NOT NULL DEFAULT 0,
       isUsed INTEGER NOT NULL DEFAULT 0,
+      -- Of the day's codes: when the first one was made, and how many there were.
+      firstAt INTEGER NOT NULL DEFAULT 0,
+      count INTEGER NOT NULL DEFAULT 0,
       PRIMARY KEY (email, purpose)
     ) STRICT, WITHOUT ROWID;
 
@@ -52,6 +55,8 @@ export function prepareAccounts(database: DatabaseSync) {
       joined INTEGER NOT NULL DEFAULT 0,
       PRIMARY KEY (account, device, category)
     ) STRICT, WITHOUT ROWID`);
+  addColumn(database, 'codes', 'firstAt INTEGER NOT NULL DEFAULT 0');
+  addColumn(database, 'codes', 'count INTEGER NOT NULL DEFAULT 0');
   addColumn(database, 'backups', 'joined INTEGER NOT NULL DEFAULT 0');
 }
 

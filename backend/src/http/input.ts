@@ -55,8 +55,17 @@ export type JsonObject = Record<string, unknown>;
 export const isObject = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
+/** Far more than any record has. What is nested without end can be read, but not written again. */
+const DEEPEST = 50;
+
+const fitsInto = (levels: number, value: unknown): boolean =>
+  typeof value !== 'object' ||
+  value === null ||
+  (levels > 0 && Object.values(value).every((inner) => fitsInto(levels - 1, inner)));
+
 export async function objectBody(c: Ctx): Promise<JsonObject> {
   const body: unknown = await c.req.json().catch(() => undefined);
   if (!isObject(body)) throw new Refusal(400, 'The body must be a JSON object');
+  if (!fitsInto(DEEPEST, body)) throw new Refusal(400, 'The body is nested too deeply');
   return body;
 }

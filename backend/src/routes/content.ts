@@ -78,8 +78,8 @@ const verses = new Hono<Env>()
     if (!Array.isArray(items)) throw new Refusal(400, 'items must be a list of {date, vakit}');
     const found: Record<string, { meal: string; kaynak: string }> = {};
     for (const item of items) {
-      if (!isObject(item)) continue;
-      const date = dateOf(String(item.date));
+      if (!isObject(item) || typeof item.date !== 'string') continue;
+      const date = dateOf(item.date);
       const prayer = prayerNamed(item.vakit);
       if (!date || !prayer) continue;
       const { meal, sure_adi, ayet_no } = verse(verseOfTheDay(date, prayer), queryLanguage(c));
