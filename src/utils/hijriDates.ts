@@ -153,6 +153,8 @@ export function parseHijriText(text: string): HijriText | null {
 
 /** The backend's text with the month in the app's language: "20 Ramadan 1447". */
 export function hijriDateText(text: string, t: Translate): string {
+  const told = describeHijri(text, t);
+  if (told) return told.text;
   const month = TURKISH_HIJRI_MONTHS.findIndex((name) => text.includes(name)) + 1;
   return month > 0 ? text.replace(TURKISH_HIJRI_MONTHS[month - 1]!, getHijriMonthName(month, t)) : text;
 }
@@ -171,5 +173,5 @@ export function describeHijri(text: string | undefined, t: Translate): ShownHijr
   if (!told) return null;
   const { day, month, year } = told;
   const monthName = month > 0 ? getHijriMonthName(month, t) : told.monthName;
-  return { day, monthName, year, text: `${day} ${monthName} ${year}` };
+  return { day, monthName, year, text: t('dates.full', { day, month: monthName, year }) };
 }

@@ -61,7 +61,7 @@ export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare
             <View style={styles.badge}>
               <Text numberOfLines={1} style={[styles.badgeText, secondary]}>
                 <Text style={[styles.badgeName, { color }]}>{inCapitals(item.typeBadge)}</Text>
-                {`  ·  ${date.getUTCDate()} ${getMonthShortName(date.getUTCMonth(), t)}`}
+                {`  ·  ${t('dates.day', { day: date.getUTCDate(), month: getMonthShortName(date.getUTCMonth(), t) })}`}
               </Text>
             </View>
             <Pressable
@@ -91,7 +91,7 @@ export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare
             {item.verse ? (
               <View style={styles.quote}>
                 <View style={[styles.quoteEdge, { backgroundColor: `${color}55` }]} />
-                <Text numberOfLines={3} style={[styles.verse, secondary, uprightIfJoined(item.verse)]}>
+                <Text style={[styles.verse, secondary, uprightIfJoined(item.verse)]}>
                   {item.verse}
                 </Text>
               </View>

@@ -72,7 +72,7 @@ export const ReaderHeader = memo(function ReaderHeader({
           ) : null}
         </View>
         <Animated.View style={{ opacity: chrome.shown, transform: [{ scaleY: grow(0) }], transformOrigin: 'top' }}>
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.facts, { color: resolve(labels.labelSecondary, scheme) }]}>
+          <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[styles.facts, { color: resolve(labels.labelSecondary, scheme) }]}>
             {surah ? factsOfSurah(surah, t) : factsOfVerses(headerMeta, t)}
           </Text>
         </Animated.View>

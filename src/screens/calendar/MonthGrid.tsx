@@ -83,7 +83,7 @@ const DayCell = memo(function DayCell({
   const fill = isToday ? system.systemRed : grays.gray4;
   const isMarked = isToday || isSelected;
   const label = [
-    `${day} ${getMonthName(month, t)}`,
+    t('dates.day', { day, month: getMonthName(month, t) }),
     isToday && t('common.today'),
     specialName && getLocalizedHolyDayName(specialName, t),
     isFriday && t('calendarScreen.friday'),

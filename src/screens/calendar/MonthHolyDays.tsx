@@ -65,7 +65,7 @@ function HolyDayRow({ holyDay, today, onSelect }: { holyDay: HolyDay } & Pick<Mo
   return (
     <Pressable
       role="button"
-      aria-label={`${name} - ${date.getUTCDate()} ${monthName}`}
+      aria-label={`${name} - ${t('dates.day', { day: date.getUTCDate(), month: monthName })}`}
       onPress={() => onSelect(gregorianDate)}
       style={({ pressed }) => [styles.row, isToday && { backgroundColor: c.tintPrimarySubtle }, pressed && styles.pressed]}
     >

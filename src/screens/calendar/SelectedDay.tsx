@@ -46,7 +46,7 @@ export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes,
     if (isSharing) return;
     hapticLight();
     setSharing(true);
-    const message = [`${cell.day} ${monthName} ${date.getUTCFullYear()} ${dayName}`, hijri, holyDay].filter(Boolean).join('\n');
+    const message = [`${t('dates.full', { day: cell.day, month: monthName, year: date.getUTCFullYear() })} ${dayName}`, hijri, holyDay].filter(Boolean).join('\n');
     await share({ message, title: t('calendarScreen.shareTitle') });
     setSharing(false);
   };
@@ -55,7 +55,7 @@ export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes,
     <View style={[styles.panel, { borderTopColor: c.separator }]}>
       <View style={styles.row}>
         <View style={styles.fill}>
-          <Text style={[styles.date, { color: c.label }]}>{`${cell.day} ${monthName} ${dayName}`}</Text>
+          <Text style={[styles.date, { color: c.label }]}>{`${t('dates.day', { day: cell.day, month: monthName })} ${dayName}`}</Text>
           <Text style={[styles.note, { color: c.labelSecondary }]}>{hijri}</Text>
           {holyDay ? <Text style={[styles.holyDay, { color: c.tintSecondary }]}>{holyDay}</Text> : null}
         </View>

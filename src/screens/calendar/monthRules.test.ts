@@ -26,7 +26,7 @@ test.each([
   ['2026-08', 31, ['1–2 M', '3–9 M', '10–16 M', '17–23 M', '24–30 M', '31–31 M']],
 ])('the weeks of %s run from Monday to Sunday', (month, count, labels) => {
   const days = convertApiResponseToDayData(daysOf(month, count), {}, '');
-  expect(groupByWeek(days, 'M').map(({ label }) => label)).toEqual(labels);
+  expect(groupByWeek(days, 'M', i18n.t).map(({ label }) => label)).toEqual(labels);
 });
 
 test('months follow each other over the years', () => {

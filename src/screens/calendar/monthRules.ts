@@ -66,11 +66,11 @@ export function convertApiResponseToDayData(
 const MONDAY = 1;
 
 /** Weeks begin on Monday; those at the ends of a month can be short. */
-export function groupByWeek(days: readonly ImsakiyeDay[], monthName: string): ImsakiyeWeek[] {
+export function groupByWeek(days: readonly ImsakiyeDay[], month: string, t: Translate): ImsakiyeWeek[] {
   const weeks: ImsakiyeDay[][] = [];
   for (const day of days) {
     if (weeks.length === 0 || day.dayOfWeek === MONDAY) weeks.push([]);
     weeks.at(-1)!.push(day);
   }
-  return weeks.map((week) => ({ label: `${week[0]!.date}–${week.at(-1)!.date} ${monthName}`, days: week }));
+  return weeks.map((week) => ({ label: t('dates.days', { first: week[0]!.date, last: week.at(-1)!.date, month }), days: week }));
 }

@@ -19,7 +19,7 @@ export function useTimetable(shown: YearMonth, today: string) {
   const todayRow = days.find(({ isToday }) => isToday) ?? null;
   return {
     monthName,
-    weeks: times.value || times.hasFailed ? groupByWeek(days, monthName) : [],
+    weeks: times.value || times.hasFailed ? groupByWeek(days, monthName, t) : [],
     todayRow,
     /** Of a month without today, the date on which it begins; null while unknown. */
     hijri: describeHijri((todayRow ?? days[0])?.hijriDate, t),

@@ -156,7 +156,7 @@ function DayCell({ cell, isToday, isRead, colors: c }: DayCellProps) {
   return (
     <View
       role="img"
-      aria-label={`${date.getUTCDate()} ${getMonthName(date.getUTCMonth(), t)}, ${t(wasRead ? 'streak.readStatus' : 'streak.emptyStatus')}`}
+      aria-label={`${t('dates.day', { day: date.getUTCDate(), month: getMonthName(date.getUTCMonth(), t) })}, ${t(wasRead ? 'streak.readStatus' : 'streak.emptyStatus')}`}
       style={[
         styles.cell,
         { backgroundColor: wasRead ? c.tintPrimary : c.fillTertiary },

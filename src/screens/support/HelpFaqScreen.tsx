@@ -128,7 +128,7 @@ function ExpandableFAQRow({ question, answer, isExpanded, onToggle, isLast, sche
         <View style={[styles.tile, { backgroundColor: `${c.systemOrange}1A` }]}>
           <HelpIcon size={16} color={c.systemOrange} />
         </View>
-        <Text numberOfLines={isExpanded ? undefined : 2} style={[styles.question, { color: c.label }]}>
+        <Text style={[styles.question, { color: c.label }]}>
           {question}
         </Text>
         <Animated.View style={{ transform: [{ rotate: turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] }) }] }}>

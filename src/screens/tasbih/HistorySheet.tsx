@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetFlatList } from '@/components/common/BottomSheet';
 import type { TasbihDailyStats } from '@/contexts/TasbihContext';
-import { useTranslation } from '@/i18n';
+import { type Translate, useTranslation } from '@/i18n';
 import type { resolveAll } from '@/theme/tokens';
 import { getMonthName } from '@/utils/calendarNames';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
@@ -15,9 +15,9 @@ interface HistorySheetProps {
 }
 
 /** "5 March" */
-function dateText(date: string): string {
+function dateText(date: string, t: Translate): string {
   const [, month = 1, day = 1] = date.split('-').map(Number);
-  return `${day} ${getMonthName(month - 1)}`;
+  return t('dates.day', { day, month: getMonthName(month - 1, t) });
 }
 
 export function HistorySheet({ visible, onClose, history, colors: c }: HistorySheetProps) {
@@ -34,11 +34,11 @@ export function HistorySheet({ visible, onClose, history, colors: c }: HistorySh
           return (
             <View
               accessible
-              aria-label={t('tasbih.historyA11y', { date: dateText(item.date), count: item.totalCount, rounds: item.rounds, time })}
+              aria-label={t('tasbih.historyA11y', { date: dateText(item.date, t), count: item.totalCount, rounds: item.rounds, time })}
               style={[styles.day, { backgroundColor: c.fillTertiary }]}
             >
               <View style={styles.row}>
-                <Text style={[styles.date, { color: c.label }]}>{dateText(item.date)}</Text>
+                <Text style={[styles.date, { color: c.label }]}>{dateText(item.date, t)}</Text>
                 <Text style={[styles.numbers, { color: c.labelSecondary }]}>{time}</Text>
               </View>
               <View style={styles.row}>
