@@ -11,6 +11,7 @@ import {
   deleteNotificationChannelAsync,
   dismissNotificationAsync,
   getAllScheduledNotificationsAsync,
+  getExactAlarmPermissionsAsync,
   getExpoPushTokenAsync,
   getLastNotificationResponse,
   getNotificationChannelsAsync,
@@ -18,6 +19,7 @@ import {
   getPresentedNotificationsAsync,
   type Notification,
   type NotificationResponse,
+  requestExactAlarmPermissionsAsync,
   requestPermissionsAsync,
   SchedulableTriggerInputTypes,
   scheduleNotificationAsync,
@@ -64,6 +66,8 @@ export interface NotificationRequest {
   sound: string | boolean;
   /** Brings its buttons. */
   categoryId?: string;
+  /** Never put off to save power. Android shows the sign of an alarm for it. */
+  isAlarm?: boolean;
 }
 
 export interface ShownNotification {
@@ -102,6 +106,16 @@ export async function canNotify(): Promise<boolean> {
 /** Shows the system's question, unless it has been answered for good. */
 export async function requestNotificationPermission(): Promise<NotificationPermission> {
   return (await requestPermissionsAsync()).status;
+}
+
+/** Whether what is scheduled comes at its minute. On Android 12 the user can take that away. */
+export async function canBePunctual(): Promise<boolean> {
+  return (await getExactAlarmPermissionsAsync()).granted;
+}
+
+/** Opens the system's page for it; resolves on the return from there. */
+export async function askToBePunctual(): Promise<boolean> {
+  return (await requestExactAlarmPermissionsAsync()).granted;
 }
 
 /** An emulator gets no push messages. */
@@ -158,11 +172,14 @@ export async function getNotificationChannelIds(): Promise<string[]> {
 
 /** Rejects when the phone refuses it. */
 export async function scheduleNotification(request: NotificationRequest): Promise<void> {
-  const { id, title, body, data, at, channelId, sound, categoryId } = request;
+  const { id, title, body, data, at, channelId, sound, categoryId, isAlarm } = request;
   await scheduleNotificationAsync({
     identifier: id,
     content: { title, body, data: { ...data }, sound, ...(categoryId ? { categoryIdentifier: categoryId } : undefined) },
-    trigger: at === undefined ? { channelId } : { type: SchedulableTriggerInputTypes.DATE, date: at, channelId },
+    trigger:
+      at === undefined
+        ? { channelId }
+        : { type: SchedulableTriggerInputTypes.DATE, date: at, channelId, delivery: isAlarm ? 'alarmClock' : 'bestEffort' },
   });
 }
 

@@ -44,6 +44,12 @@ export async function requestNotificationPermission(): Promise<NotificationPermi
   return Promise.race([Notification.requestPermission().then(read), unanswered]);
 }
 
+export async function canBePunctual(): Promise<boolean> {
+  return true;
+}
+
+export const askToBePunctual = canBePunctual;
+
 /** No push service here: notifications come from the open page alone. */
 export function isPhysicalDevice(): boolean {
   return false;

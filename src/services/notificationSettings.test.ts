@@ -71,6 +71,8 @@ describe('a change', () => {
     const stop = keeper.start();
     await settle();
     keeper.togglePrayer('ogle');
+    // The dua follows an adhan, which sunrise hasn't: it still has nothing to say.
+    keeper.updateAllPrayers({ ezanSonrasuDua: true });
     keeper.togglePrayer('gunes');
     await settle(300);
     keeper.updateSettings({ specialDaysEnabled: false, streakNotificationsEnabled: false });

@@ -117,10 +117,10 @@ export function createNotificationSettingsKeeper() {
   };
 }
 
-/** Sunrise has nothing to say at first. Turned on, it is announced when the others are. */
+/** Sunrise has nothing to say at first, and never the dua after an adhan. Turned on, it is announced when the others are. */
 function announced(row: PrayerNotificationSetting, { atPrayerTime, prePrayerMinutes }: PrayerNotificationSetting): PrayerNotificationSetting {
-  const isSilent = !row.atPrayerTime && !row.prePrayerMinutes && !row.ezanSonrasuDua;
-  return isSilent ? { ...row, atPrayerTime, prePrayerMinutes } : row;
+  const isSilent = !row.atPrayerTime && !row.prePrayerMinutes && (!row.ezanSonrasuDua || row.id === 'gunes');
+  return isSilent ? { ...row, atPrayerTime: atPrayerTime || !prePrayerMinutes, prePrayerMinutes } : row;
 }
 
 /** Some switches also govern what has settings of its own. */

@@ -16,6 +16,7 @@ export const phone = {
   /** What the user answers when asked; a promise lets them think. */
   answer: 'granted' as NotificationPermission | Promise<NotificationPermission>,
   timesAsked: 0,
+  isPunctual: true,
   channels: new Map<string, NotificationChannel>(),
   categories: new Map<string, readonly NotificationAction[]>(),
   /** Scheduled ones by their id. */
@@ -47,6 +48,14 @@ export const mustAskToNotify = () => phone.mustAsk;
 export const isPhysicalDevice = () => phone.physical;
 export const getNotificationPermission = async () => phone.permission;
 export const canNotify = async () => phone.permission === 'granted';
+
+export const canBePunctual = async () => phone.isPunctual;
+
+/** The user allows it on the system's page. */
+export async function askToBePunctual(): Promise<boolean> {
+  phone.isPunctual = true;
+  return true;
+}
 
 export async function requestNotificationPermission(): Promise<NotificationPermission> {
   phone.timesAsked++;

@@ -47,6 +47,23 @@ it.each([
   expect(screen.getByText(MISSING_PLACE)).toBeTruthy();
 });
 
+it('says where adhans may come late, until the phone allows alarms', async () => {
+  phone.permission = 'granted';
+  phone.isPunctual = false;
+  await open({});
+  await fireEvent.press(screen.getByText('The adhan may come minutes late'));
+  await settle();
+  expect(phone.isPunctual).toBe(true);
+  expect(screen.queryByText('The adhan may come minutes late')).toBeNull();
+});
+
+it('says that adhans are silent where they are chosen, and ends that', async () => {
+  await open({ silentMode: true });
+  await flip(/^Silent Mode, On/);
+  expect(screen.queryByRole('switch', { name: /^Silent Mode/ })).toBeNull();
+  expect(JSON.parse((await storage.getItem('@kestrun_notification_settings_v2'))!)).toMatchObject({ silentMode: false });
+});
+
 it("shows and turns women's mode itself", async () => {
   phone.permission = 'granted';
   await open({ womenModeEnabled: true });

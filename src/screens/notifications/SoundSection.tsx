@@ -16,6 +16,7 @@ import { backgrounds, labels, resolve, separatorsFills, system } from '@/theme/t
 import { hapticSelection } from '@/utils/haptics';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { Section, tile } from './SettingsPage';
+import { SilentModeRow } from './SilentModeRow';
 
 const TYPES = [
   ['ezan', 'notifSettings.soundTypeEzan'],
@@ -51,6 +52,7 @@ export function SoundSection() {
   return (
     <>
       <Section header={t('notifSettings.sectionSound')} inset={16}>
+        {settings.silentMode && <SilentModeRow />}
         <SoundType type={prayerSoundType} onChange={(type) => updateSettings({ prayerSoundType: type })} />
         {prayerSoundType === 'ezan' ? (
           <SettingRow

@@ -3,7 +3,7 @@ import { generateUUID } from '@/platform/uuid';
 import { getOrCreateSoundChannel } from '@/services/notificationChannels';
 import { loadNotificationSettings } from '@/services/notificationSettings';
 import { toneSound } from './sounds';
-import type { PlannedNotification } from './types';
+import { type PlannedNotification, PUNCTUAL_TYPES } from './types';
 
 type Delivery = Omit<PlannedNotification, 'at' | 'entry'> & { id: string; at?: number };
 
@@ -11,7 +11,11 @@ type Delivery = Omit<PlannedNotification, 'at' | 'entry'> & { id: string; at?: n
 export async function deliver({ id, at, title, body, data, categoryId, channel, file, isSilent }: Delivery): Promise<void> {
   // Without its own channel the notification still comes, with the sound of the one it belongs to.
   const channelId = file ? await getOrCreateSoundChannel(channel, file).catch(() => channel) : channel;
-  await scheduleNotification({ id, at, title, body, data, categoryId, channelId, sound: isSilent ? false : (file ?? true) });
+  await scheduleNotification({
+    id, at, title, body, data, categoryId, channelId,
+    sound: isSilent ? false : (file ?? true),
+    isAlarm: PUNCTUAL_TYPES.includes(data.type),
+  });
 }
 
 /**

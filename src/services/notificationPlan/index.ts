@@ -13,7 +13,7 @@ import { DAY_MS, midnightOf } from '@/utils/wallClock';
 import { fetchPlanContent, type PlanContent } from './content';
 import { joinTimes, keptTimes, type PlanTimes } from './knownTimes';
 import { PLANNED_DAYS, planWeek } from './planWeek';
-import { cancelPlan, replacePlan } from './replacePlan';
+import { cancelPlan, doubtPending, replacePlan } from './replacePlan';
 import { planSpecialDays, specialDaySettings } from './specialDays';
 import { readWomenModeEnd } from './womenMode';
 import { createZoneClock } from './zoneClock';
@@ -78,6 +78,12 @@ export async function planUnattended(): Promise<void> {
   // All at once: the phone grants little time.
   await keepTimes().then(() => learn(true)).catch(() => undefined);
   await plan(true);
+}
+
+/** To be called when the user has allowed exact alarms: those that are pending stay as they were taken. */
+export function planPunctually(): void {
+  doubtPending();
+  void plan();
 }
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
@@ -150,7 +156,8 @@ async function run(isUnattended: boolean): Promise<void> {
   const clock = createZoneClock(timezone);
   const { verses, dailyVerse } = knownTexts();
   const planned = [
-    ...planWeek({ now, clock, settings, days, city, pausedUntil, verses, dailyVerse }),
+    // The switch "Special Days" shows what the holy days go by, and the Friday belongs to them.
+    ...planWeek({ now, clock, settings: { ...settings, specialDaysEnabled: special.enabled }, days, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
   ];
   await replacePlan(planned, { until: now + (PLANNED_DAYS + 1) * DAY_MS, isUnattended });

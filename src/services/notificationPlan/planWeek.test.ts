@@ -171,20 +171,22 @@ it('in Ramadan says when to eat, each message by its switch, and calls at sunset
   expect(plan({ ...switches, prayers: allOff })).toEqual([]);
 });
 
+/** What the settings show as chosen when nobody has chosen. */
+const SHOWN = 'notif_prayer_reminder.wav';
 type Sound = [settings: Partial<NotificationSettingsRecord>, adhan: string | undefined, reminder: string | undefined, friday: string | undefined];
 it.each<Sound>([
-  [{}, 'adhan.mp3', 'own', 'own'],
-  [{ selectedSoundPerPrayer: { default: 'medine', ogle: 'makkah' } }, 'ezan_makkah.mp3', 'own', 'own'],
-  [{ selectedSoundPerPrayer: { default: 'gone' } }, 'adhan.mp3', 'own', 'own'],
-  [{ selectedSoundPerPrayer: { default: 'silent' }, selectedSound: 'silent' }, 'silent', 'own', 'silent'],
-  [{ prayerSoundType: 'notification', prayerNotificationSound: 'dua' }, 'notif_dua.wav', 'own', 'own'],
+  [{}, 'adhan.mp3', SHOWN, SHOWN],
+  [{ selectedSoundPerPrayer: { default: 'medine', ogle: 'makkah' } }, 'ezan_makkah.mp3', SHOWN, SHOWN],
+  [{ selectedSoundPerPrayer: { default: 'gone' } }, 'adhan.mp3', SHOWN, SHOWN],
+  [{ selectedSoundPerPrayer: { default: 'silent' }, selectedSound: 'silent' }, 'silent', SHOWN, 'silent'],
+  [{ prayerSoundType: 'notification', prayerNotificationSound: 'dua' }, 'notif_dua.wav', SHOWN, SHOWN],
   [{ notificationSound: 'gentle' }, 'adhan.mp3', 'notif_gentle.wav', 'notif_gentle.wav'],
   [{ notificationSound: 'gentle', silentMode: true }, 'silent', 'silent', 'silent'],
 ])('sounds by %j', (settings, ...expected) => {
   const planned = plan({ ...settings, prayers: only('ogle', {}), specialDaysEnabled: true });
   const soundOf = (type: string) => {
     const { isSilent, file } = planned.find(({ data }) => data.type === type)!;
-    return isSilent ? 'silent' : (file ?? 'own');
+    return isSilent ? 'silent' : file;
   };
   expect(['prayer_time', 'prayer_reminder', 'friday'].map(soundOf)).toEqual(expected);
 });

@@ -51,6 +51,9 @@ function isDue(id: string): boolean {
  */
 const taken = new Set<string>();
 
+/** All is handed over once more: the phone has dropped its alarms, or may now be punctual. */
+export const doubtPending = (): void => taken.clear();
+
 /** Where nobody opens the app, the list is trusted beyond this: there is little time, and the next run comes earlier. */
 const DOUBTED_MS = 2 * DAY_MS;
 

@@ -1,10 +1,8 @@
 import type { NotificationSettingsRecord } from '@/constants/notificationSettings';
-import { DEFAULT_NOTIFICATION_SOUNDS, NOTIFICATION_SOUND_FILE_NAMES } from '@/constants/sounds';
+import { NOTIFICATION_SOUND_FILE_NAMES } from '@/constants/sounds';
 import { CHANNEL_IDS, type ChannelId } from '@/services/notificationChannels';
 import type { PrayerKey } from '@/utils/prayerNames';
 import type { NotificationSound } from './types';
-
-const DEFAULT_TONE = DEFAULT_NOTIFICATION_SOUNDS.prayer_reminder;
 
 const fileOf = (id: string | undefined, fallback: string) =>
   NOTIFICATION_SOUND_FILE_NAMES[id || fallback] ?? NOTIFICATION_SOUND_FILE_NAMES[fallback];
@@ -23,12 +21,10 @@ export function adhanSound(settings: NotificationSettingsRecord, prayer?: Prayer
   return prayer === 'gunes' && !own ? tone : { channel, file: fileOf(id, 'adhan') };
 }
 
-/** What sounds with everything else: the channel's own sound, or the tone that the user chose in its place. */
+/** What sounds with everything else: the tone that the settings show. Ramadan has its own sound. */
 export function toneSound(settings: NotificationSettingsRecord, channel: ChannelId): NotificationSound {
-  const { silentMode, notificationSound: tone } = settings;
-  if (silentMode) return { channel, isSilent: true };
-  const hasOwnTone = channel !== CHANNEL_IDS.RAMADAN && tone && tone !== DEFAULT_TONE;
-  return hasOwnTone ? { channel, file: NOTIFICATION_SOUND_FILE_NAMES[tone] } : { channel };
+  if (settings.silentMode) return { channel, isSilent: true };
+  return channel === CHANNEL_IDS.RAMADAN ? { channel } : { channel, file: fileOf(settings.notificationSound, 'prayer_reminder') };
 }
 
 /** The same for messages that have no need to be heard: someone who wants no adhan hears none of them either. */

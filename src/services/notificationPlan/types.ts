@@ -27,6 +27,9 @@ export const PLANNED_TYPES = [
 
 export type PlannedType = (typeof PLANNED_TYPES)[number];
 
+/** A minute late they are false: somebody may still eat, or wait to. */
+export const PUNCTUAL_TYPES: readonly string[] = ['prayer_time', 'ramadan_sahur', 'ramadan_iftar_time'] satisfies PlannedType[];
+
 type OtherType =
   | 'streak'
   | 'comeback'
