@@ -8,8 +8,8 @@ export default defineConfig({
   outputDir: 'test-results',
   fullyParallel: true,
   forbidOnly: Boolean(process.env.CI),
-  // On a busy machine a toast can pass unseen. A fault fails each time; what passes later is listed as flaky.
-  retries: 2,
+  // What fails now and then has found something: its trace tells what.
+  retries: 0,
   // What passes doesn't wait for them: they only leave a busy machine its time.
   timeout: 60_000,
   expect: { timeout: 15_000 },

@@ -172,6 +172,20 @@ for (const { row, lang, on } of [
   });
 }
 
+test('a scroll that ends behind another screen turns no page', async ({ page, openKit }) => {
+  await openKit('section=pages');
+  await page.getByRole('img', { name: 'layout 1' }).evaluate(async (shown) => {
+    const row = shown.closest<HTMLElement>('[tabindex="0"]')!;
+    row.style.display = 'none';
+    row.dispatchEvent(new Event('scrollend'));
+    // Until the row itself has noticed.
+    await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+    row.style.display = '';
+  });
+  await expect(page.getByRole('button', { name: 'layout' })).toHaveAccessibleName('layout on 1');
+  await expect(page.getByRole('img', { name: 'layout 1' })).toBeInViewport({ ratio: 1 });
+});
+
 test('the map tells where it is and what was tapped', async ({ page, openKit }) => {
   await openKit('section=maps');
   await expect(page.getByText('ready')).toBeVisible();

@@ -59,7 +59,7 @@ async function browserTests() {
   const env = { E2E_PORT: String(await freePort()), E2E_REPORT: join(reports, 'browser.json'), CI: '1' };
   const good = await step('browser tests', () => run('playwright', ['test'], { env }));
   const stats = readReport('browser.json')?.stats;
-  count((stats?.expected ?? 0) + (stats?.flaky ?? 0), stats?.unexpected || (good ? 0 : 1), stats?.skipped ?? 0);
+  count(stats?.expected ?? 0, stats?.unexpected || (good ? 0 : 1), stats?.skipped ?? 0);
 }
 
 const builds = Promise.all([

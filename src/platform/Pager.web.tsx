@@ -81,6 +81,8 @@ function watchRow(row: HTMLElement, onRest: (position: number) => void): () => v
   let isDragged = false;
 
   const settle = () => {
+    // Behind another screen no page is on show.
+    if (row.clientWidth === 0) return;
     const offset = Math.abs(row.scrollLeft);
     const position = Math.round(offset / row.clientWidth);
     // Each step of a drag ends a scroll as well, some of them a moment late.
