@@ -2,6 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import App from '@/App';
 import { resetPhone } from '@/platform/doubles/location';
 import { storage } from '@/platform/storage';
+import { BUILT_IN } from '@/services/contentApi/builtIns';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 
 jest.mock('@/platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => {} }));
@@ -19,14 +20,19 @@ const REPLIES: Record<string, unknown> = {
   '/prayer-times/suggested-method': { method: 'diyanet', madhab: 'hanafi', countryName: 'Türkiye', iso: 'TR' },
   '/holy-days/ramadan': { isRamadan: true, currentDay: 20, totalDays: 30, startDate: '2026-02-19' },
   '/holy-days/upcoming': { holyDays: [holyDay] },
+  '/content/verses/daily': BUILT_IN.ayet,
+  '/content/hadiths/daily': BUILT_IN.hadis,
+  '/content/esma/daily': BUILT_IN.esma,
+  '/content/duas/daily': BUILT_IN.dua,
 };
 
-/** The same shape with nothing in it. */
-const hollow = (value: unknown): unknown => {
-  if (Array.isArray(value)) return value.map(hollow);
-  if (value && typeof value === 'object') return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, hollow(part)]));
-  return null;
+/** The same shape with something else in it. */
+const filled = (value: unknown, filling: unknown): unknown => {
+  if (Array.isArray(value)) return value.map((part) => filled(part, filling));
+  if (value && typeof value === 'object') return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, filled(part, filling)]));
+  return filling;
 };
+const hollow = (value: unknown) => filled(value, null);
 const hollowText = (text: string) => {
   try {
     return JSON.stringify(hollow(JSON.parse(text)));
@@ -44,6 +50,7 @@ const SPOILS: Record<string, (good: unknown) => Partial<Response>> = {
   'no data': () => ({ ok: true, json: async () => ({ success: true }) }),
   'a list': () => ({ ok: true, json: async () => ({ success: true, data: [null, 7] }) }),
   'nothing inside': (good) => ({ ok: true, json: async () => ({ success: true, data: hollow(good ?? { list: [{}] }) }) }),
+  'records for texts': (good) => ({ ok: true, json: async () => ({ success: true, data: filled(good ?? {}, { tr: 'Selam' }) }) }),
   'a page': () => ({ ok: true, json: async () => JSON.parse('<html>') }),
 };
 
@@ -54,11 +61,14 @@ async function open(records: Record<string, string>): Promise<string | undefined
   await storage.removeMany(await storage.getAllKeys());
   for (const [key, text] of Object.entries(records)) await storage.setItem(key, text);
   const { unmount } = await render(<App />);
-  await act(() => jest.advanceTimersByTimeAsync(3000));
-  const isBroken = screen.queryByText('An Error Occurred') !== null;
+  // What is drawn at the end of one part brings about the next: the cards below the times come last.
+  for (let part = 0; part < 5; part++) await act(() => jest.advanceTimersByTimeAsync(600));
+  // A card that breaks is gone without a word.
+  const broken = jest.mocked(console.error).mock.calls.flat().find((part) => part instanceof Error);
+  jest.mocked(console.error).mockClear();
   const isOpen = screen.queryAllByRole('tab', { selected: true, includeHiddenElements: true }).length > 0;
   await unmount();
-  return isBroken ? 'a screen broke' : isOpen ? undefined : 'it did not open';
+  return broken?.message ?? (isOpen ? undefined : 'it did not open');
 }
 
 it('opens with any one record damaged and any one reply spoiled', async () => {
@@ -79,6 +89,9 @@ it('opens with any one record damaged and any one reply spoiled', async () => {
   const kept: Record<string, string> = {};
   for (const key of await storage.getAllKeys()) kept[key] = (await storage.getItem(key))!;
 
+  // With these nobody would ask for the day's texts.
+  const lasting = Object.fromEntries(Object.entries(kept).filter(([key]) => !key.startsWith('@cache_')));
+
   const damages = keys.flatMap((key) => Object.entries(DAMAGES).map(([name, damage]) => ({ key, name, damage })));
   const spoils = [...asked].flatMap((path) => Object.entries(SPOILS).map(([name, spoil]) => ({ path, name, spoil })));
   const faults: string[] = [];
@@ -86,8 +99,8 @@ it('opens with any one record damaged and any one reply spoiled', async () => {
   for (let turn = 0; turn < Math.max(damages.length, spoils.length); turn++) {
     const { key, name, damage } = damages[turn % damages.length]!;
     spoiled = spoils[turn % spoils.length]!;
-    const fault = await open({ ...kept, [key]: damage(kept[key] ?? '{"state":{"list":[{}]}}') });
+    const fault = await open({ ...lasting, [key]: damage(kept[key] ?? '{"state":{"list":[{}]}}') });
     if (fault) faults.push(`${key} with ${name}, ${spoiled.path} with ${spoiled.name}: ${fault}`);
   }
   expect(faults).toEqual([]);
-}, 120_000);
+}, 300_000);

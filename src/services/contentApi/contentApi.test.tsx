@@ -16,6 +16,7 @@ import {
   useCuz,
   useDailyContent,
   useDailyEsma,
+  useDailyHadis,
   useHadisList,
   useVaktinAyeti,
 } from './index';
@@ -76,6 +77,7 @@ describe('a request', () => {
 
 it.each([
   [() => fetchAllEsma(), { esma: [null, { sira: 1 }, 'x'] }, [{ sira: 1 }]],
+  [() => fetchAllEsma(), { esma: [{ sira: 1, anlami: { tr: 'Selam' }, aciklama: 7, arapca: null }] }, [{ sira: 1 }]],
   [() => fetchDuaKategorileri(), { kategoriler: [null, 'Ev', {}] }, ['Ev']],
   [() => fetchSure(1), { surah: { id: 1 }, verses: [null, { id: 1 }] }, { surah: { id: 1 }, verses: [{ id: 1 }] }],
   [() => fetchSure(1), { surah: { id: 1 }, verses: 'x' }, { surah: { id: 1 }, verses: [] }],
@@ -126,6 +128,17 @@ describe('an item of the day', () => {
     const { result } = await open(() => useDailyEsma());
     expect(result.current).toMatchObject({ esma: { sira: 1 }, isLoading: false, error: null });
     expect(await keptKeys()).toEqual([]);
+  });
+
+  it('is a text: a spoiled one is neither shown nor kept, nor is one that was kept before', async () => {
+    const spoiled = { ...esma, anlami: { tr: 'Selam' } };
+    await keep('esma', spoiled);
+    answer.mockReturnValueOnce(done(spoiled)).mockReturnValueOnce(done({ source: { narrator: [] } })).mockReturnValue(done(esma));
+    const { result } = await open(() => useDailyEsma());
+    expect(result.current.esma).toMatchObject({ sira: 1 });
+    expect((await open(() => useDailyHadis())).result.current.hadis).toMatchObject({ id: 1 });
+    await act(() => result.current.refresh());
+    expect(result.current.esma).toEqual(esma);
   });
 
   it('comes when the network does, and anew on another day', async () => {

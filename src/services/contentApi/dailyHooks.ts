@@ -18,6 +18,7 @@ import {
   fetchHadisByVakit,
 } from './client';
 import type { DailyContentBundle } from './records';
+import { hasSoundFields } from './soundFields';
 
 type ItemName = keyof DailyContentBundle;
 
@@ -47,7 +48,7 @@ function useItemsOfTheDay<Name extends ItemName>({ kinds, fetch }: Source<Name>)
     return Promise.all(names.map((name) => getCachedDailyContent(kinds[name]!, language))).then(async (entries) => {
       // A language chosen meanwhile would have its item kept under this one.
       if (!isNewest()) return;
-      if (entries.every((entry) => isRecord(entry?.data))) {
+      if (entries.every((entry) => isRecord(entry?.data) && hasSoundFields(entry.data))) {
         setItems(Object.fromEntries(names.map((name, index) => [name, entries[index]!.data])) as Items);
         if (entries.every((entry) => !entry!.isExpired)) return setLoading(false);
       }

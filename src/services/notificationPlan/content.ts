@@ -53,6 +53,7 @@ async function fetchVerses(days: readonly PrayerTimesDay[]): Promise<Record<stri
 async function fetchDailyVerse(): Promise<Message | undefined> {
   try {
     const { ayet } = await fetchDailyContent();
+    if (!ayet) return undefined;
     const text = getMealFieldValue(ayet, useQuranStore.getState().selectedMeal);
     if (!text) return undefined;
     const source = ayet.sure_adi && ayet.ayet_no ? `\n${ayet.sure_adi}, ${ayet.ayet_no}` : '';
