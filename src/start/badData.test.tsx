@@ -2,7 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import App from '@/App';
 import { resetPhone } from '@/platform/doubles/location';
 import { storage } from '@/platform/storage';
-import { BUILT_IN } from '@/services/contentApi/builtIns';
+import { builtInItems } from '@/services/contentApi/builtIns';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 
 jest.mock('@/platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => {} }));
@@ -15,15 +15,16 @@ const KEPT = {
   '@kestrun_selected_language': 'en',
 };
 const holyDay = { id: 1, event: 'Kadir Gecesi', eventType: 'kandil', date: '2026-03-16', daysUntil: 6, hijriDate: '27 Ramazan 1447' };
+const ofTheDay = builtInItems();
 const REPLIES: Record<string, unknown> = {
   '/prayer-times': { location: place, prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }] },
   '/prayer-times/suggested-method': { method: 'diyanet', madhab: 'hanafi', countryName: 'Türkiye', iso: 'TR' },
   '/holy-days/ramadan': { isRamadan: true, currentDay: 20, totalDays: 30, startDate: '2026-02-19' },
   '/holy-days/upcoming': { holyDays: [holyDay] },
-  '/content/verses/daily': BUILT_IN.ayet,
-  '/content/hadiths/daily': BUILT_IN.hadis,
-  '/content/esma/daily': BUILT_IN.esma,
-  '/content/duas/daily': BUILT_IN.dua,
+  '/content/verses/daily': ofTheDay.ayet,
+  '/content/hadiths/daily': ofTheDay.hadis,
+  '/content/esma/daily': ofTheDay.esma,
+  '/content/duas/daily': ofTheDay.dua,
 };
 
 /** The same shape with something else in it. */
