@@ -43,7 +43,7 @@ const load = together(async (page: number) => {
       if (!came) throw new Error(`Page ${page} came without a picture`);
       return came;
     });
-    void folder.remove(earlierFileOf(page));
+    folder.remove(earlierFileOf(page)).catch(() => undefined);
     return picture;
   } catch (error) {
     const earlier = await folder.open(earlierFileOf(page));

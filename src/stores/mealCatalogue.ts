@@ -50,20 +50,25 @@ export const MEAL_CONFIGS: readonly [MealConfig, MealConfig, ...MealConfig[]] = 
   byTranslator('ali_bulac', 'Ali Bulaç', 'Ali Bulaç', 'Söz dizimine yakın duran çeviri'),
 ];
 
-/** The translations that a verse carries; the backend may name who wrote the main one. */
-export function mealsIn(verse: Partial<ContentVerse> | undefined): MealConfig[] {
-  const name = verse?.cevirmen;
-  return MEAL_CONFIGS.filter(({ field }) => field === 'meal' || verse?.[field]?.trim()).map((meal) =>
-    name && meal.field === 'meal' ? { ...meal, label: name, shortLabel: name, author: '', description: '' } : meal,
-  );
-}
-
 export const POPULAR_MEALS = MEAL_CONFIGS.filter(({ popular }) => popular);
 export const OTHER_MEALS = MEAL_CONFIGS.filter(({ popular }) => !popular);
 export const MEAL_CONFIG_MAP: ReadonlyMap<string, MealConfig> = new Map(MEAL_CONFIGS.map((meal) => [meal.key, meal]));
 
-/** The verse in a translation; in the first one where it lacks that. */
-export function getMealFieldValue(verse: Partial<ContentVerse>, key: string): string {
-  const text: unknown = verse[MEAL_CONFIG_MAP.get(key)?.field ?? 'meal'];
-  return typeof text === 'string' && text.trim() ? text : (verse.meal ?? '');
+/** A text of the backend's, unless it is blank or none at all. */
+function textIn(verse: Partial<ContentVerse> | undefined, field: MealConfig['field'] | 'cevirmen'): string | undefined {
+  const text: unknown = verse?.[field];
+  return typeof text === 'string' && text.trim() ? text : undefined;
 }
+
+/** Those of the translations that a verse carries; the backend may name who wrote the main one. */
+export const mealsIn = (verse: Partial<ContentVerse> | undefined, meals: readonly MealConfig[]): MealConfig[] =>
+  meals
+    .filter(({ field }) => field === 'meal' || textIn(verse, field))
+    .map((meal) => {
+      const name = meal.field === 'meal' && textIn(verse, 'cevirmen');
+      return name ? { ...meal, label: name, shortLabel: name, author: '', description: '' } : meal;
+    });
+
+/** The verse in a translation; in the first one where it lacks that. */
+export const getMealFieldValue = (verse: Partial<ContentVerse>, key: string): string =>
+  textIn(verse, MEAL_CONFIG_MAP.get(key)?.field ?? 'meal') ?? verse.meal ?? '';

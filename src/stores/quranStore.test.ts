@@ -1,7 +1,7 @@
 import { loadAnew } from '@/platform/doubles/restart';
 import { storage } from '@/platform/storage';
 import { announceDataCleared } from '@/storage/dataCleared';
-import { getMealFieldValue, mealsIn, useQuranStore } from './quranStore';
+import { getMealFieldValue, MEAL_CONFIGS, mealsIn, useQuranStore } from './quranStore';
 
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5));
 const state = () => useQuranStore.getState();
@@ -70,5 +70,5 @@ it.each([
   [{ meal: 'a', meal_diyanet_isleri: 'b', meal_elmalili: ' ' }, ['D. Vakfı', 'D. İşleri']],
   [undefined, ['D. Vakfı']],
 ])('offers the translations that a verse carries, under their own names (%#)', (verse, names) => {
-  expect(mealsIn(verse).map(({ shortLabel }) => shortLabel)).toEqual(names);
+  expect(mealsIn(verse, MEAL_CONFIGS).map(({ shortLabel }) => shortLabel)).toEqual(names);
 });

@@ -12,7 +12,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { RECITERS, type ReciterEntry } from '@/services/reciters';
 import type { ContentVerse } from '@/services/contentApi';
-import { FONT_SIZES, type MealConfig, mealsIn, useQuranStore } from '@/stores/quranStore';
+import { FONT_SIZES, type MealConfig, mealsIn, OTHER_MEALS, POPULAR_MEALS, useQuranStore } from '@/stores/quranStore';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
 import { hapticLight } from '@/utils/haptics';
@@ -34,9 +34,9 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
   const { arabicFont, selectedMeal, selectedReciter, translationMode, showWordHighlight } = settings;
 
   const wordTexts = useWordTexts(verse?.sure_id);
-  const meals = mealsIn(verse);
-  const chosenMeal = meals.find(({ key }) => key === selectedMeal) ?? meals[0];
-  const otherMeals = meals.filter(({ popular }) => !popular);
+  const popularMeals = mealsIn(verse, POPULAR_MEALS);
+  const otherMeals = mealsIn(verse, OTHER_MEALS);
+  const chosenMeal = [...popularMeals, ...otherMeals].find(({ key }) => key === selectedMeal) ?? popularMeals[0];
   const mealRow = (meal: MealConfig) => (
     <Option
       key={meal.key}
@@ -78,7 +78,7 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
 
       {language === 'tr' && (
         <InsetGroupedSection header={t('reader.translationSource')}>
-          {meals.filter(({ popular }) => popular).map(mealRow)}
+          {popularMeals.map(mealRow)}
           {otherMeals.length > 0 && (
             <Fold
               title={t('reader.otherTranslations', { count: otherMeals.length })}
