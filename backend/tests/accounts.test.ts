@@ -262,7 +262,7 @@ test('a day has room for a handful of reset codes, whoever asks, and the next da
   const askAll = async (day: number) => {
     const statuses: number[][] = [];
     for (let times = 0; times < 8; times++) {
-      await later((day * 24 * 60 + 2 * times) * MINUTE);
+      await later((day * 25 * 60 + 2 * times) * MINUTE);
       const replies = [email, `nobody-${email}`].map((address) =>
         ask('/auth/forgot-password', { email: address }, { 'X-Forwarded-For': `10.1.${day}.${times}` }),
       );

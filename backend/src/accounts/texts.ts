@@ -95,6 +95,19 @@ export const WAIT: Texts = {
   fa: 'تلاش‌های زیادی انجام شد. لطفاً کمی بعد دوباره امتحان کنید.',
 };
 
+export const TOMORROW: Texts = {
+  tr: 'Bugün çok fazla kod istendi. Lütfen yarın tekrar deneyin.',
+  en: 'Too many codes were requested today. Please try again tomorrow.',
+  ar: 'طُلبت رموز كثيرة جدًا اليوم. يرجى المحاولة غدًا.',
+  de: 'Heute wurden zu viele Codes angefordert. Bitte versuche es morgen noch einmal.',
+  fr: "Trop de codes ont été demandés aujourd'hui. Veuillez réessayer demain.",
+  id: 'Terlalu banyak kode diminta hari ini. Silakan coba lagi besok.',
+  ur: 'آج بہت زیادہ کوڈ منگوائے جا چکے ہیں۔ براہ کرم کل دوبارہ کوشش کریں۔',
+  bn: 'আজ অনেকবার কোড চাওয়া হয়েছে। অনুগ্রহ করে আগামীকাল আবার চেষ্টা করুন।',
+  ms: 'Terlalu banyak kod diminta hari ini. Sila cuba lagi esok.',
+  fa: 'امروز کدهای زیادی درخواست شده است. لطفاً فردا دوباره امتحان کنید.',
+};
+
 export const NO_ADDRESS: Texts = {
   tr: 'Geçerli bir e-posta adresi girin.',
   en: 'Please enter a valid e-mail address.',
