@@ -10,5 +10,8 @@ export function readDeviceLocales(): readonly DeviceLocale[] {
   return getLocales();
 }
 
+/** Whether `Date` goes by the zone that the device is set to now. The phone's keeps to the one that the app was started in. */
+export const dateTravels: boolean = false;
+
 /** The name of the time zone that the device is set to now. */
 export const readDeviceZone = (): string => getCalendars()[0]?.timeZone ?? 'UTC';

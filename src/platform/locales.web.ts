@@ -5,6 +5,8 @@ export function readDeviceLocales(): readonly DeviceLocale[] {
   return navigator.languages.map((languageTag) => ({ languageTag, languageCode: languageTag.split('-')[0] ?? null }));
 }
 
+export const dateTravels: boolean = true;
+
 /** The name of the time zone that the device is set to now. */
-// eslint-disable-next-line no-restricted-syntax -- A browser keeps up with its device.
+// eslint-disable-next-line no-restricted-syntax -- It is asked for the name itself.
 export const readDeviceZone = (): string => new Intl.DateTimeFormat().resolvedOptions().timeZone;

@@ -1,5 +1,5 @@
 import { parseTimeToDate } from '@/utils/countdown';
-import { deviceZone, parseTimeOfDay } from '@/utils/wallClock';
+import { offsetAt, parseTimeOfDay } from '@/utils/wallClock';
 
 const DAY_SECONDS = 86_400;
 
@@ -20,7 +20,7 @@ export function createSecondsUntil() {
   return (time: string, timezone: string | undefined): number => {
     const now = Math.floor(Date.now() / 1000) * 1000;
     // The device's own zone can change on a journey.
-    const wanted = [time, timezone ?? deviceZone()].join();
+    const wanted = [time, offsetAt(now, timezone)].join();
     // And the clock can be set back, which makes the known instant one of a later day.
     if (wanted !== known || now < last || !(target >= now)) {
       known = wanted;

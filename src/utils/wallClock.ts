@@ -1,4 +1,4 @@
-import { readDeviceZone } from '@/platform/locales';
+import { dateTravels, readDeviceZone } from '@/platform/locales';
 
 // Wall-clock times are kept as numbers: the milliseconds at which UTC would show the same date and time.
 
@@ -90,7 +90,10 @@ export function isKnownTimezone(zone: unknown): zone is string {
 
 /** What the zone's wall clock shows at an instant. Without a zone, or with one that the device doesn't know, its own clock. */
 export function wallClockAt(instant: number, zone?: string): number {
-  const inZone = isKnownTimezone(zone) ? zone : deviceZone();
+  const isGiven = isKnownTimezone(zone);
+  // Even the name of its zone costs a browser more than a start can spare.
+  if (!isGiven && dateTravels) return engineClockAt(instant);
+  const inZone = isGiven ? zone : deviceZone();
   const known = steady.get(inZone);
   if (known && instant >= known.from && instant < known.until) return instant + known.offset;
   const shown = readClock(instant, inZone);
@@ -99,13 +102,15 @@ export function wallClockAt(instant: number, zone?: string): number {
   return shown;
 }
 
+// eslint-disable-next-line no-restricted-syntax -- The one place that knows when it may be trusted.
+const engineClockAt = (instant: number) => instant - new Date(instant).getTimezoneOffset() * MINUTE_MS;
+
 function readClock(instant: number, zone: string): number {
   const date = new Date(instant);
   if (Number.isNaN(date.getTime())) return NaN;
   const formatter = formatterFor(zone);
   // The device's own zone can be one without a name, such as GMT+03:30.
-  // eslint-disable-next-line no-restricted-syntax -- Nobody else knows it.
-  if (!formatter) return instant - date.getTimezoneOffset() * MINUTE_MS;
+  if (!formatter) return engineClockAt(instant);
   const shown: Partial<Record<Intl.DateTimeFormatPartTypes, number>> = {};
   for (const { type, value } of formatter.formatToParts(date)) shown[type] = Number(value);
   const { year = NaN, month = NaN, day = NaN, hour = NaN, minute = NaN, second = NaN } = shown;
@@ -133,9 +138,8 @@ export function instantOf(wallClock: number, zone?: string): number {
   return instantsShowing(wallClock, zone)[0] ?? wallClock - offsetAt(wallClock - DAY_MS, zone);
 }
 
-function offsetAt(instant: number, zone?: string): number {
-  return wallClockAt(instant, zone) - instant;
-}
+/** How far the zone's wall clock is ahead of UTC's. */
+export const offsetAt = (instant: number, zone?: string): number => wallClockAt(instant, zone) - instant;
 
 /** The wall-clock midnight with which a wall-clock day begins, `days` days on. */
 export function midnightOf(wallClock: number, days = 0): number {

@@ -17,4 +17,6 @@ export function readDeviceLocales(): readonly DeviceLocale[] {
   return languages.map((languageTag) => ({ languageTag, languageCode: languageTag.split('-')[0] ?? null }));
 }
 
+export const dateTravels = false;
+
 export const readDeviceZone = (): string => zone ?? new Intl.DateTimeFormat().resolvedOptions().timeZone;
