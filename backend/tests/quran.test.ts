@@ -142,6 +142,8 @@ test('searches find surahs by name, verses by text and the fixed themes', async 
     assert.equal((await content(`/surahs/1?lang=${language}`)).surah.adi_turkce, name);
     assert.equal((await search(name!, 'name')).surahs[0], 1);
   }
+  assert.deepEqual((await search('para', 'name')).surahs, []);
+  assert.deepEqual((await search('örümcek', 'name')).surahs, [29]);
   assert.deepEqual(await search('İbadet', 'theme'), {
     surahs: [1, 2, 17, 22, 62, 73, 97, 107, 108],
     verses: 0,

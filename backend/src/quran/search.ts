@@ -11,13 +11,13 @@ export const foldedTexts = remembered((language: TranslationLanguage | 'ar') =>
   (language === 'ar' ? arabic : translation(language)).map(fold),
 );
 
-const surahNames = surahTexts.map((_, index) => {
-  const names = LANGUAGES.flatMap((language) => [
-    surahName(index + 1, language),
-    surahMeaning(index + 1, language),
-  ]);
-  return [...new Set(names.filter(Boolean).map(fold))];
-});
+/** The meanings are in one language: "para" is money in Turkish, and in Malay the beginning of "The Prophets". */
+const surahNames = remembered((language: Language) =>
+  surahTexts.map((_, index) => {
+    const names = LANGUAGES.map((spelling) => surahName(index + 1, spelling));
+    return [...new Set([...names, surahMeaning(index + 1, language)].map(fold))];
+  }),
+);
 
 /** Verses whose text in the reader's language has the words in it. */
 export function searchVerses(text: string, language: Language, limit: number) {
@@ -31,11 +31,11 @@ export function searchVerses(text: string, language: Language, limit: number) {
   return found;
 }
 
-/** Surahs by their name in any spelling, or by what the name means. */
+/** Surahs by their name in any spelling, or by what the name means to the reader. */
 export function searchSurahs(text: string, language: Language) {
   const wanted = fold(text);
   if (!wanted) return [];
-  return surahNames.flatMap((names, index) =>
+  return surahNames(language).flatMap((names, index) =>
     names.some((name) => name.includes(wanted)) ? [surah(index + 1, language)] : [],
   );
 }

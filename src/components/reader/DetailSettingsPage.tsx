@@ -33,7 +33,7 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
   const settings = useQuranStore();
   const { arabicFont, selectedMeal, selectedReciter, translationMode, showWordHighlight } = settings;
 
-  const wordTexts = useWordTexts(verse?.sure_id);
+  const wordTexts = useWordTexts(verse);
   const popularMeals = mealsIn(verse, POPULAR_MEALS);
   const otherMeals = mealsIn(verse, OTHER_MEALS);
   const chosenMeal = [...popularMeals, ...otherMeals].find(({ key }) => key === selectedMeal) ?? popularMeals[0];

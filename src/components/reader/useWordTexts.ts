@@ -1,24 +1,28 @@
 import { useEffect, useState } from 'react';
 import { useLanguage } from '@/contexts/LanguageContext';
+import { type ContentVerse, fetchKelimeler } from '@/services/contentApi';
 import { wordCacheService } from '@/services/wordCacheService';
 import { shouldShowOkunus } from '@/utils/rtl';
 
-/** What "word by word" has to tell of a surah's words; nothing where it would only repeat them. */
-export function useWordTexts(surah: number | undefined): 'meanings' | 'readings' | undefined {
+/** What "word by word" has to tell of a verse; nothing where it would only repeat the words. */
+export function useWordTexts(verse: ContentVerse | undefined): 'meanings' | 'readings' | undefined {
   const { language } = useLanguage();
-  const asked = `${language}:${surah}`;
-  const [withMeanings, setWithMeanings] = useState<string>();
+  const [languageWithMeanings, setLanguageWithMeanings] = useState<string>();
+  const { sure_id: surah, ayet_no: number } = verse ?? {};
   useEffect(() => {
-    if (!surah) return;
+    if (!surah || !number) return;
     let isWanted = true;
-    void wordCacheService.fetchSurahWords({ language, surah }).then((verses) => {
-      const hasMeanings = [...verses.values()].some((words) => words.some(({ anlam }) => anlam));
-      if (isWanted && hasMeanings) setWithMeanings(asked);
-    });
+    const kept = wordCacheService.getVerseWords({ language, surah }, number);
+    Promise.resolve(kept ?? fetchKelimeler(surah, number)).then(
+      (words) => {
+        if (isWanted && words.some(({ anlam }) => anlam)) setLanguageWithMeanings(language);
+      },
+      () => undefined,
+    );
     return () => {
       isWanted = false;
     };
-  }, [asked, language, surah]);
-  if (withMeanings === asked) return 'meanings';
+  }, [language, surah, number]);
+  if (languageWithMeanings === language) return 'meanings';
   return shouldShowOkunus(language) ? 'readings' : undefined;
 }
