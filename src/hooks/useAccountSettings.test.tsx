@@ -4,6 +4,7 @@ import { CalculationMethodProvider, useCalculationMethod } from '@/contexts/Calc
 import { LanguageProvider, useLanguage } from '@/contexts/LanguageContext';
 import { NotificationSettingsProvider, useNotificationSettings } from '@/contexts/NotificationSettingsContext';
 import { ThemeProvider, useThemeMode } from '@/contexts/ThemeContext';
+import { TimezoneProvider, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { storage } from '@/platform/storage';
 import { restoreSettings } from '@/services/accountSettings';
 import { useQuranStore } from '@/stores/quranStore';
@@ -15,18 +16,21 @@ const account = {
   language: 'de',
   colorScheme: 'dark',
   notificationSettings: { selectedSound: 'ezan_mekke', dailyContentTime: '07:00' },
+  plainSettings: { '@kestrun_timezone_mode': 'device', '@kestrun_tasbih_click_sound': 'wood', '@kestrun_haptics': null, other: 'x' },
   quranSettings: { state: { arabicFontSize: 40, readingMode: 'mushaf', showMeal: 'yes' }, version: 2 },
 };
 
 const wrapper = ({ children }: { children: ReactNode }) => (
   <LanguageProvider>
     <ThemeProvider>
-      <CalculationMethodProvider>
-        <NotificationSettingsProvider>
-          <AccountSettingsRestorer />
-          {children}
-        </NotificationSettingsProvider>
-      </CalculationMethodProvider>
+      <TimezoneProvider>
+        <CalculationMethodProvider>
+          <NotificationSettingsProvider>
+            <AccountSettingsRestorer />
+            {children}
+          </NotificationSettingsProvider>
+        </CalculationMethodProvider>
+      </TimezoneProvider>
     </ThemeProvider>
   </LanguageProvider>
 );
@@ -38,9 +42,11 @@ async function open() {
       const { settings, updateSettings } = useNotificationSettings();
       const { themePreference, setThemePreference } = useThemeMode();
       const { language, setLanguagePreference } = useLanguage();
+      const { timezoneMode } = useTimezoneMode();
       const { arabicFontSize, readingMode, showMeal } = useQuranStore();
       const shown = {
         ...{ method, madhab, isOwnChoice, themePreference, language, arabicFontSize, readingMode, showMeal },
+        timezoneMode,
         ...{ sound: settings.selectedSound, contentTime: settings.dailyContentTime },
       };
       return { shown, setMethod, suggest, updateSettings, setThemePreference, setLanguagePreference };
@@ -66,9 +72,10 @@ it('takes over whatever nobody has chosen on this phone', async () => {
   await act(() => restoreSettings(account));
   expect(app.current.shown).toEqual({
     ...{ method: 'mwl', madhab: 'shafi', isOwnChoice: true, themePreference: 'dark', language: 'de' },
+    timezoneMode: 'device',
     ...{ sound: 'ezan_mekke', contentTime: '07:00', arabicFontSize: 40, readingMode: 'mushaf', showMeal: true },
   });
-  expect(await storage.getMany(['calculation_method', '@kestrun_color_scheme', '@kestrun_selected_language'])).toEqual(['mwl', 'dark', 'de']);
+  expect(await storage.getMany(['calculation_method', '@kestrun_color_scheme', '@kestrun_selected_language', '@kestrun_tasbih_click_sound', 'other'])).toEqual(['mwl', 'dark', 'de', 'wood', null]);
 });
 
 it('leaves what was chosen here, and takes nonsense for nothing', async () => {

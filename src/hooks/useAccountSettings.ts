@@ -5,18 +5,22 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { resolveDeviceLanguage, useLanguage } from '@/contexts/LanguageContext';
 import { useNotificationSettings } from '@/contexts/NotificationSettingsContext';
 import { readThemePreference, useThemeMode } from '@/contexts/ThemeContext';
+import { readTimezoneMode, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { isLanguageCode } from '@/i18n/languages';
 import { storage } from '@/platform/storage';
 import { type AccountSettings, onAccountSettings, unchosenOf } from '@/services/accountSettings';
+import { PLAIN_SETTINGS } from '@/services/guestDataMigration';
 import { notificationSettingsRecord } from '@/services/notificationSettings';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
-import { isRecord } from '@/utils/json';
+import { setHapticsEnabled } from '@/utils/haptics';
+import { isRecord, readText } from '@/utils/json';
 
 /** Takes a member's settings over to a phone on which they haven't chosen any yet. */
 export function AccountSettingsRestorer(): null {
   const { adopt } = useCalculationMethod();
   const { language, setLanguagePreference } = useLanguage();
   const { setThemePreference } = useThemeMode();
+  const { setTimezoneMode } = useTimezoneMode();
   const { settings: notifications, updateSettings } = useNotificationSettings();
 
   const restore = useEffectEvent(async (account: AccountSettings) => {
@@ -26,8 +30,18 @@ export function AccountSettingsRestorer(): null {
     const isChosen = language !== resolveDeviceLanguage();
     if (!isChosen && isLanguageCode(account.language) && account.language !== language) await setLanguagePreference(account.language);
 
+    const isFree = async (key: string) => (await storage.getItem(key)) === null;
     const theme = readThemePreference(account.colorScheme);
-    if (theme !== 'system' && (await storage.getItem(FIRST_RECORDS.theme)) === null) await setThemePreference(theme);
+    if (theme !== 'system' && (await isFree(FIRST_RECORDS.theme))) await setThemePreference(theme);
+
+    const plain = isRecord(account.plainSettings) ? account.plainSettings : {};
+    for (const key of PLAIN_SETTINGS) {
+      const choice = readText(plain[key]);
+      if (!choice || !(await isFree(key))) continue;
+      if (key === FIRST_RECORDS.timezoneMode) await setTimezoneMode(readTimezoneMode(choice));
+      else if (key === FIRST_RECORDS.haptics) await setHapticsEnabled(choice !== 'false');
+      else await storage.setItem(key, choice);
+    }
 
     const record = notificationSettingsRecord.parse(account.notificationSettings);
     const unchosen = record ? unchosenOf(INITIAL_SETTINGS, notifications, record) : {};

@@ -8,6 +8,7 @@ export interface AccountSettings {
   colorScheme?: unknown;
   notificationSettings?: unknown;
   quranSettings?: unknown;
+  plainSettings?: unknown;
 }
 
 type Restore = (settings: AccountSettings) => Promise<void>;

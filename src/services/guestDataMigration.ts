@@ -1,5 +1,6 @@
 import { NOTIFICATION_SETTINGS_KEY } from '@/constants/notificationSettings';
 import { storage } from '@/platform/storage';
+import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { isRecord, parseJson } from '@/utils/json';
 import { backendWords } from './apiClient';
 import { ownFetch } from './ownFetch';
@@ -43,6 +44,15 @@ const TEXTS = {
   colorScheme: '@kestrun_color_scheme',
 } as const;
 
+/** Choices that are kept as they are, each under a key of its own. */
+export const PLAIN_SETTINGS = [
+  FIRST_RECORDS.timezoneMode,
+  FIRST_RECORDS.haptics,
+  '@kestrun_tasbih_click_sound',
+  '@kestrun_tasbih_round_sound',
+  '@kestrun_tasbih_set_sound',
+] as const;
+
 const MOSQUE_AGENTS = {
   learning: '@mosque_agents_learning_state',
   preferences: '@mosque_agents_preferences',
@@ -58,6 +68,7 @@ export type GuestDataPayload = Gathered<typeof JSON_RECORDS> &
     guestDeviceId: string;
     /** Up to where this phone knows the account's records: what it sends replaces those. Null asks for none of them. */
     joined: number | null;
+    plainSettings: Partial<Record<string, unknown>>;
     mosqueAgents: Gathered<typeof MOSQUE_AGENTS> | null;
     /** ISO date and time. */
     migratedAt: string;
@@ -97,15 +108,17 @@ async function gather<Keys extends Record<string, string>>(
 
 /** Everything this phone has for an account. What can't be read counts as not there. */
 export async function gatherAllGuestData(): Promise<GuestDataPayload> {
-  const [records, texts, agents] = await Promise.all([
+  const [records, texts, plainSettings, agents] = await Promise.all([
     gather(JSON_RECORDS, readJson),
     gather(TEXTS, readText),
+    gather(Object.fromEntries(PLAIN_SETTINGS.map((key) => [key, key])), readText),
     gather(MOSQUE_AGENTS, readJson),
   ]);
   return {
     guestDeviceId: (await readText('@device_id')) || (await readText('@kestrun_guest_uuid')) || '',
     ...records,
     ...texts,
+    plainSettings,
     joined: 0,
     mosqueAgents: Object.values(agents).some(Boolean) ? agents : null,
     migratedAt: new Date().toISOString(),

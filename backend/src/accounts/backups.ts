@@ -11,7 +11,7 @@ const SHARED = [
   'readingProgress',
 ] as const;
 /** What a phone that is new to the account takes over. */
-const SETTINGS = ['colorScheme', 'notificationSettings', 'quranSettings'] as const;
+const SETTINGS = ['colorScheme', 'notificationSettings', 'quranSettings', 'plainSettings'] as const;
 const NO_CATEGORIES = ['guestDeviceId', 'migratedAt', 'deletedAt', 'joined'];
 
 export type Backups = ReturnType<typeof backupsIn>;
