@@ -15,7 +15,10 @@ test.describe('in Istanbul', () => {
   test('the nearest mosque, a star that stays, and the way there', async ({ page, context }) => {
     await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'map' }));
     await openFinder(page);
-    await card(page, /^Ayasofya-i Kebir Camii, \d+ m/).last().click();
+    // The name in its middle only moves the map.
+    await page.getByRole('button', { name: 'Haritada göster: Ayasofya-i Kebir Camii' }).click();
+    await expect(page.getByRole('button', { name: 'Camiler', exact: true })).toBeHidden();
+    await card(page, /^Ayasofya-i Kebir Camii, \d+ m/).last().click({ position: { x: 30, y: 30 } });
     await page.getByRole('button', { name: 'Favorilere ekle' }).click();
     const [way] = await Promise.all([context.waitForEvent('page'), page.getByRole('button', { name: 'Yol Tarifi Al' }).click()]);
     expect(way.url()).toContain('destination=41.0085,28.9799');
@@ -36,6 +39,40 @@ test.describe('in Istanbul', () => {
     await openFinder(page);
     await expect(page.getByRole('alert')).toBeVisible();
     await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
+    await backend.obey([]);
+    await page.getByRole('button', { name: 'Tekrar dene' }).click();
+    await expect(page.getByRole('alert')).toBeHidden();
+  });
+
+  test('where nothing was there before, a failed load is no area without mosques', async ({ page, backend }) => {
+    await backend.obey([{ path: '/api/v1/mosques', status: 503 }]);
+    await openFinder(page);
+    await expect(page.getByText('Camiler yüklenemedi')).toBeVisible();
+    await backend.obey([]);
+    await page.getByRole('button', { name: 'Tekrar dene' }).click();
+    await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
+  });
+
+  test('a place leads to its mosques, and a star there stays in the list at home', async ({ page }) => {
+    await openFinder(page);
+    const field = page.getByPlaceholder('Cami veya konum ara...');
+    await field.fill('Eminönü');
+    const searched = page.waitForResponse((reply) => reply.url().includes('/mosques/search'));
+    await searched;
+    // As a suggestion and in the list.
+    await expect(card(page, /^Yeni Cami, /)).toHaveCount(2);
+    await expect(page.getByText('Puan', { exact: true })).toHaveCount(0);
+
+    await field.fill('Ankara');
+    await expect(card(page, /^Kocatepe Camii, 3\d\d km/).last()).toBeVisible();
+    await field.fill('Kocatepe');
+    await expect(card(page, /^Hacı Bayram Veli Camii, /)).toHaveCount(0);
+    await page.getByRole('button', { name: 'Favorilere ekle' }).first().click();
+    await field.fill('');
+    await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
+    await page.getByRole('button', { name: 'Favori Camiler' }).click();
+    await expect(card(page, /^Kocatepe Camii, 3\d\d km/)).toBeVisible();
+    await expect(card(page, /^Ayasofya-i Kebir Camii, /)).toHaveCount(0);
   });
 
   test('an older search that answers late replaces nothing', async ({ page, backend }) => {
@@ -78,8 +115,10 @@ test.describe('without the location', () => {
     await expect(page.getByRole('button', { name: 'Konum İznini Aç' })).toBeVisible();
     const field = page.getByPlaceholder('Cami veya konum ara...');
     await field.fill('kocatepe');
-    await expect(card(page, /^Kocatepe Camii, /).last()).toBeVisible();
+    await expect(card(page, /^Kocatepe Camii$/).last()).toBeVisible();
     await field.fill('');
     await expect(page.getByRole('button', { name: 'Konum İznini Aç' })).toBeVisible();
+    await page.getByRole('button', { name: 'İstanbul camilerini göster' }).click();
+    await expect(card(page, /^Sultanahmet Camii$/)).toBeVisible();
   });
 });

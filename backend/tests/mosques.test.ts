@@ -36,13 +36,26 @@ test('mosques come nearest first, within the radius and by any spelling', async 
 
   const names = async (query: string) => (await ask(`/search?${query}`)).mosques.map(({ name }) => name);
   assert.deepEqual(await names('name=SEHZADE'), ['Şehzade Camii']);
-  assert.deepEqual(await names(`name=kocatepe&${SULTANAHMET}&radius=50000`), []);
   assert.deepEqual(await names('name=kocatepe'), ['Kocatepe Camii']);
   assert.deepEqual(await names('name='), []);
   assert.deepEqual((await ask('/nearby?lat=0&lng=0')).mosques, []);
 
   const refused = await ask('/nearby?lat=up&lng=0');
   assert.deepEqual([refused.status, refused.success, typeof refused.error], [400, false, 'string']);
+});
+
+test('a search finds names, addresses and places, near and far, the nearest first', async () => {
+  const ask = askAt((await startBackend()).url);
+  const names = async (text: string) => {
+    const { mosques } = await ask(`/search?name=${encodeURIComponent(text)}&${SULTANAHMET}&radius=5000`);
+    return mosques.map(({ name }) => name);
+  };
+  assert.deepEqual(await names('EMİNÖNÜ'), ['Yeni Cami', 'Rüstem Paşa Camii']);
+  assert.deepEqual(await names('kocatepe'), ['Kocatepe Camii']);
+  // The mosque of that name, and all those of the district.
+  const inFatih = await names('fatih');
+  assert.equal(inFatih[0], 'Sultanahmet Camii');
+  assert.ok(inFatih.includes('Fatih Camii') && inFatih.includes('Yeni Cami'));
 });
 
 /** A small stand-in for the service, with one mosque and one outline of another. */

@@ -1,28 +1,69 @@
-import { act, renderHook } from '@testing-library/react-native';
+import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { storage } from '@/platform/storage';
-import { type Mosque, prepareMosqueForUI } from '@/services/mosqueApi';
-import { filterMosques, nearestOf, useMosqueFavorites } from './useMosqueList';
+import { type Mosque, nearestOf, prepareMosqueForUI } from '@/services/mosqueApi';
+import { filterMosques, useMosqueFavorites, useMosqueSearch } from './useMosqueList';
 
 const mosque = (id: string, distance?: number, rating?: number): Mosque => prepareMosqueForUI({ id, name: id, lat: 41, lng: 29, distance, rating });
 const mosques = [mosque('unknown'), mosque('near', 200, 3), mosque('far', 4000, 5)];
 const ids = (list: Mosque[]) => list.map(({ id }) => id);
+const FATIH = { latitude: 41.01, longitude: 28.95 };
+const KOCATEPE = { id: 'kocatepe', name: 'Kocatepe Camii', lat: 39.9166, lng: 32.8606 };
+
+afterEach(async () => {
+  jest.restoreAllMocks();
+  await storage.removeMany(await storage.getAllKeys());
+});
 
 it('a mosque without a distance comes last and is never the nearest', () => {
   const all = { filters: [], radius: 1000 };
   expect(ids(filterMosques(mosques, [], { ...all, sort: 'distance' }))).toEqual(['near', 'far', 'unknown']);
   expect(ids(filterMosques(mosques, [], { ...all, sort: 'walkTime' }))).toEqual(['near', 'far', 'unknown']);
   expect(ids(filterMosques(mosques, [], { ...all, sort: 'rating' }))).toEqual(['far', 'near', 'unknown']);
-  expect(ids(filterMosques(mosques, ['far'], { filters: ['nearby', 'favorites'], sort: 'distance', radius: 1000 }))).toEqual([]);
+  const unrated = [mosque('unknown'), mosque('far', 4000), mosque('near', 200)];
+  expect(ids(filterMosques(unrated, [], { ...all, sort: 'rating' }))).toEqual(['near', 'far', 'unknown']);
   expect([nearestOf(mosques)?.id, nearestOf([mosque('unknown')])]).toEqual(['near', undefined]);
 });
 
+it('favourites are listed wherever they are, with the way from where the user is now', async () => {
+  const { result } = await renderHook(() => useMosqueFavorites(FATIH));
+  await act(() => result.current.toggleFavorite(prepareMosqueForUI({ ...KOCATEPE, distance: 300 })));
+  const listed = filterMosques(mosques, result.current.favorites, { filters: ['favorites'], sort: 'distance', radius: 5000 });
+  expect(listed).toMatchObject([{ name: 'Kocatepe Camii', originalData: { distance: expect.closeTo(351_000, -4) } }]);
+
+  await act(() => result.current.toggleFavorite(listed[0]!));
+  expect(result.current.favorites).toEqual([]);
+  expect(await storage.getItem('@mosque_favorite_mosques')).toBe('[]');
+});
+
 it('stars set at once, before anything was read, add up', async () => {
-  await storage.setItem('@mosque_favorites', '["a"]');
-  const { result } = await renderHook(useMosqueFavorites);
+  const { result } = await renderHook(() => useMosqueFavorites(null));
   await act(async () => {
-    result.current.toggleFavorite('b');
-    result.current.toggleFavorite('c');
+    await Promise.all(['a', 'b', 'c'].map((id) => result.current.toggleFavorite(mosque(id))));
   });
-  expect(result.current.favorites).toEqual(['a', 'b', 'c']);
+  expect(ids(result.current.favorites)).toEqual(['a', 'b', 'c']);
   expect(JSON.parse((await storage.getItem('@mosque_favorites'))!)).toEqual(['a', 'b', 'c']);
+});
+
+it('favourites of which only the id came along are loaded, and asked for again after a failure', async () => {
+  await storage.setItem('@mosque_favorites', '["kocatepe", "gone"]');
+  const answer = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('offline'));
+  const { result } = await renderHook(() => useMosqueFavorites(null));
+  await waitFor(() => expect(result.current.hasFailed).toBe(true));
+
+  answer.mockImplementation(async (url) =>
+    String(url).endsWith('/gone') ? new Response('{}', { status: 404 }) : new Response(JSON.stringify({ success: true, mosque: KOCATEPE })),
+  );
+  await act(() => result.current.loadMissing());
+  expect(result.current).toMatchObject({ hasFailed: false, favorites: [{ name: 'Kocatepe Camii' }] });
+  expect(JSON.parse((await storage.getItem('@mosque_favorites'))!)).toEqual(['kocatepe', 'gone']);
+});
+
+it('what the backend has found is what is suggested', async () => {
+  const known = [{ ...mosque('Yeni Cami'), address: 'Eminönü, İstanbul' }, mosque('Laleli')];
+  const useSearch = (found: Parameters<typeof useMosqueSearch>[1]) => useMosqueSearch(known, found, async () => undefined);
+  const { result, rerender } = await renderHook(useSearch, { initialProps: null });
+  await act(async () => result.current.change('eminonu'));
+  expect(ids(result.current.suggestions)).toEqual(['Yeni Cami']);
+  await rerender({ text: 'eminonu', mosques: [mosque('Ahi Çelebi')] });
+  expect(ids(result.current.suggestions)).toEqual(['Ahi Çelebi']);
 });

@@ -20,6 +20,24 @@ it('a search typed while the phone still looks for the user keeps to their surro
   await act(async () => void result.current.searchByName('fatih'));
   await act(async () => find({ latitude: 41, longitude: 29 }));
   await waitFor(() => expect(result.current.loading).toBe(false));
-  expect(asked).toEqual(['/search?name=fatih&lat=41&lng=29&radius=5000']);
+  expect(asked).toEqual(['/search?name=fatih&lat=41&lng=29&radius=50000']);
   expect(result.current.userLocation).toEqual({ latitude: 41, longitude: 29 });
+});
+
+it('a search without a network finds among the mosques that were there, and the list comes back with an empty field', async () => {
+  const nearby = ['Yeni Cami', 'Laleli Camii'].map((name) => ({ id: name, name, address: 'Eminönü', lat: 41, lng: 29, distance: 100 }));
+  const answer = jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ success: true, mosques: nearby })));
+  resetPhone({ permission: { status: 'granted', canAskAgain: true }, position: { latitude: 41, longitude: 29 } });
+  getCurrentPosition.mockResolvedValue({ latitude: 41, longitude: 29 });
+  const { result } = await renderHook(() => useMosques());
+  const names = () => result.current.mosques.map(({ name }) => name);
+  await waitFor(() => expect(names()).toEqual(['Yeni Cami', 'Laleli Camii']));
+
+  answer.mockRejectedValue(new Error('offline'));
+  await act(() => result.current.searchByName('yeni'));
+  expect(names()).toEqual(['Yeni Cami']);
+  expect(result.current.error).toBe('search');
+  await act(() => result.current.searchByName(''));
+  expect(names()).toEqual(['Yeni Cami', 'Laleli Camii']);
+  expect(result.current.error).toBe('load');
 });

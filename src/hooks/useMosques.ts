@@ -2,7 +2,8 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { USUAL_RADIUS } from '@/constants/mosqueFinder';
 import { onForeground } from '@/platform/lifecycle';
 import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKnownPosition, readLocationPermission } from '@/platform/location';
-import { getNearbyMosques, type Mosque, type MosquesReply, prepareMosqueForUI, searchMosques } from '@/services/mosqueApi';
+import { watchOffline } from '@/platform/network';
+import { compareDistance, getNearbyMosques, isAbout, type Mosque, prepareMosqueForUI, searchMosques } from '@/services/mosqueApi';
 import { keepMosques, readLastMosques } from '@/services/mosqueRecords';
 import { useNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
@@ -12,14 +13,34 @@ import { useLater } from './useLater';
 /** What went wrong, for the screen to say in the user's language. */
 export type MosqueError = 'position' | 'load' | 'search';
 
-interface MosquesState {
+export interface FoundMosques {
+  /** What they were searched by. */
+  text: string;
   mosques: Mosque[];
+}
+
+interface MosquesState {
+  nearby: Mosque[];
+  /** Null without a search. */
+  found: FoundMosques | null;
+  /** The backend knows well-known mosques only. */
+  isSelection: boolean;
   loading: boolean;
   error: MosqueError | null;
   userLocation: Coordinates | null;
   /** Undefined until the phone has told. */
   locationPermission: boolean | undefined;
 }
+
+const AT_FIRST: MosquesState = {
+  nearby: [],
+  found: null,
+  isSelection: false,
+  loading: false,
+  error: null,
+  userLocation: null,
+  locationPermission: undefined,
+};
 
 /** From here on distances and walking times would be wrong. */
 const MOVED_KM = 0.2;
@@ -29,12 +50,13 @@ const isGranted = (answer: ReturnType<typeof readLocationPermission>) => answer.
 
 /** The mosques around the user, or those that a search found; only the newest load or search has its say. */
 export function useMosques(startRadius = USUAL_RADIUS) {
-  const [state, setState] = useState<MosquesState>({ mosques: [], loading: false, error: null, userLocation: null, locationPermission: undefined });
+  const [state, setState] = useState(AT_FIRST);
   const change = (news: Partial<MosquesState>) => setState((before) => ({ ...before, ...news }));
   const loads = useNewest();
   const radius = useRef(startRadius);
   const position = useRef<Coordinates | null>(null);
-  const isSearch = useRef(false);
+  /** What the newest search is for; empty for the mosques around. */
+  const wanted = useRef('');
   const wasGranted = useRef(false);
   const later = useLater();
 
@@ -53,7 +75,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
       (place) => {
         const before = position.current;
         moveTo(place);
-        if (!isSearch.current && before && kilometresBetween(before, place) > MOVED_KM) void load(place);
+        if (!wanted.current && before && kilometresBetween(before, place) > MOVED_KM) void load(place);
       },
       () => undefined,
     );
@@ -66,38 +88,55 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     return place;
   };
 
-  const show = (reply: MosquesReply, error: MosqueError): Mosque[] => {
-    const mosques = reply.mosques.map(prepareMosqueForUI);
-    change(reply.success ? { mosques, loading: false, error: null } : { loading: false, error });
-    return mosques;
+  /** An error stays until the same question is answered, or another one is asked. */
+  const begin = (question: string) => {
+    change(wanted.current === question ? { loading: true } : { loading: true, error: null });
+    wanted.current = question;
+    return loads.begin();
   };
 
   const load = async (place?: Coordinates): Promise<void> => {
-    const isNewest = loads.begin();
-    isSearch.current = false;
-    change({ loading: true, error: null });
+    const isNewest = begin('');
+    change({ found: null });
     const from = place ?? (await findUser());
     if (!isNewest()) return;
     if (!from) {
       change({ loading: false, error: 'position' });
       return;
     }
-    const reply = await getNearbyMosques(from.latitude, from.longitude, radius.current);
+    const { success, mosques, isSelection = false } = await getNearbyMosques(from.latitude, from.longitude, radius.current);
     if (!isNewest()) return;
-    const mosques = show(reply, 'load');
-    if (mosques.length > 0) void keepMosques(mosques, from);
+    if (!success) {
+      change({ loading: false, error: 'load' });
+      return;
+    }
+    const nearby = mosques.map(prepareMosqueForUI);
+    change({ nearby, isSelection, loading: false, error: null });
+    if (nearby.length > 0) void keepMosques(nearby, from);
   };
 
   const searchByName = async (text: string): Promise<void> => {
     if (!text.trim()) return load();
-    const isNewest = loads.begin();
-    isSearch.current = true;
-    change({ loading: true, error: null });
+    const isNewest = begin(text);
     const from = position.current ?? (await findUser());
     if (!isNewest()) return;
-    const reply = await searchMosques(text, from?.latitude, from?.longitude, radius.current);
-    if (isNewest()) show(reply, 'search');
+    const reply = await searchMosques(text, from?.latitude, from?.longitude);
+    if (!isNewest()) return;
+    const answered = reply.mosques.map(prepareMosqueForUI);
+    setState(({ nearby, ...before }) => {
+      // What was suggested stays, whatever the backend goes by, and is all there is without a network.
+      const others = nearby.filter((mosque) => isAbout(text, mosque) && !answered.some(({ id }) => id === mosque.id));
+      const found = { text, mosques: [...others, ...answered].sort(compareDistance) };
+      return { ...before, nearby, found, isSelection: reply.isSelection ?? before.isSelection, loading: false, error: reply.success ? null : 'search' };
+    });
   };
+
+  /** Asks the last question again. */
+  const retry = () => searchByName(wanted.current);
+  const onOnline = useEffectEvent(() => {
+    if (state.error) void retry();
+  });
+  useEffect(() => watchOffline((offline) => !offline && onOnline()), []);
 
   /** Asks, or opens the settings where the phone no longer asks. */
   const requestLocationPermission = async (): Promise<boolean> => {
@@ -108,17 +147,17 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     }
     const isNowGranted = await isGranted(askLocationPermission());
     change({ locationPermission: isNowGranted });
-    if (isNowGranted) void load();
+    if (isNowGranted) void retry();
     return isNowGranted;
   };
 
   const start = async () => {
     const last = await readLastMosques();
     if (last && !position.current) {
-      change({ mosques: last.mosques });
+      change({ nearby: last.mosques });
       if (last.position) moveTo(last.position);
     }
-    await load();
+    await retry();
   };
 
   /** The user may have been in the settings meanwhile. */
@@ -127,7 +166,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     const isNew = locationPermission && !wasGranted.current;
     wasGranted.current = locationPermission;
     change(isNew ? { locationPermission, loading: true } : { locationPermission });
-    if (isNew) await (isStart ? start() : load());
+    if (isNew) await (isStart ? start() : retry());
   });
   useEffect(() => {
     void look(true);
@@ -136,15 +175,16 @@ export function useMosques(startRadius = USUAL_RADIUS) {
 
   return {
     ...state,
-    refreshMosques: () => load(),
+    /** Those on show: found, or nearby. */
+    mosques: state.found?.mosques ?? state.nearby,
     searchByName,
+    retry,
     requestLocationPermission,
-    clearError: () => change({ error: null }),
     /** Loads what lies within it, once the user has settled. */
     setRadius: (metres: number): void => {
       if (metres === radius.current) return;
       radius.current = metres;
-      if (state.locationPermission) later.plan(RADIUS_DELAY_MS, () => void load());
+      if (state.locationPermission && !wanted.current) later.plan(RADIUS_DELAY_MS, () => void load());
     },
   };
 }

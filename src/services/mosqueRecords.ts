@@ -2,7 +2,7 @@ import type { Coordinates } from '@/platform/location';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { DAY_MS } from '@/utils/wallClock';
-import { type Mosque, prepareMosqueForUI, readMosques } from './mosqueApi';
+import { type Mosque, type MosqueApiRecord, prepareMosqueForUI, readMosques } from './mosqueApi';
 
 interface MosqueCacheEntry {
   data: Mosque[];
@@ -41,6 +41,13 @@ const texts = (stored: unknown) => (Array.isArray(stored) ? stored.filter((entry
 
 /** The ids of the favourites, in the order in which they were added. */
 export const mosqueFavorites = createStoredRecord<string[]>({ key: '@mosque_favorites', parse: texts, empty: () => [] });
+
+/** The favourites themselves: they may lie far from where the user is, and there may be no network. */
+export const favoriteMosques = createStoredRecord<MosqueApiRecord[]>({
+  key: '@mosque_favorite_mosques',
+  parse: (stored) => (Array.isArray(stored) ? readMosques(stored) : undefined),
+  empty: () => [],
+});
 
 const recentSearches = createStoredRecord<string[]>({ key: '@mosque_recent_searches', parse: texts, empty: () => [] });
 const MOST_SEARCHES = 5;

@@ -15,6 +15,8 @@ export type MosqueSource = {
   around: (center: Position, radius: number, now: number) => Promise<Mosque[]>;
   /** All that are held. */
   all: () => Mosque[];
+  /** Most mosques are missing. */
+  isSelection?: boolean;
 };
 
 const EARTH = 6_371_000;

@@ -15,4 +15,5 @@ export const wellKnownMosques: Mosque[] = rows('mosques.tsv').map(
 export const wellKnown: MosqueSource = {
   around: async () => wellKnownMosques,
   all: () => wellKnownMosques,
+  isSelection: true,
 };

@@ -12,6 +12,12 @@ function rank(place: Place, wanted: string): number | undefined {
   return undefined;
 }
 
+/** The first place of exactly this name. */
+export function placeNamed<T extends Place>(places: T[], text: string): T | undefined {
+  const wanted = fold(text);
+  return places.find((place) => spellingsOf(place).includes(wanted));
+}
+
 /** The best fits first; among equals the order of the list stays. */
 export function searchPlaces<T extends Place>(places: T[], text: string, limit: number): T[] {
   const wanted = fold(text);

@@ -2,14 +2,25 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { CardFace, CardTouch } from '@/components/calendar/CardTouch';
 import { ClockIcon, LocationIcon, MosqueIcon, NavigationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
-import { type Translate, useTranslation } from '@/i18n';
-import { calculateWalkTime, type Mosque } from '@/services/mosqueApi';
+import { formatNumber, type Translate, useTranslation } from '@/i18n';
+import { calculateWalkTime, metresTo, type Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { DirectionArrowIcon } from './MosqueIcons';
 
+/** In the reader's digits, unless the backend has a text of its own; empty while nobody knows where the user is. */
+export function distanceText({ distance, originalData: { distance: metres, distanceFormatted } }: Mosque, t: Translate): string {
+  if (distanceFormatted) return distance;
+  if (metres === undefined) return '';
+  if (metres < 1000) return t('number.metres', { value: formatNumber(metres, t.language) });
+  return t('number.kilometres', { value: formatNumber(metres / 1000, t.language, metres < 100_000 ? 1 : 0) });
+}
+
+/** Nobody walks farther to a mosque. */
+const WALKABLE = 25_000;
+
 /** In the user's units: the record's own text is Turkish. */
-export const walkTimeText = ({ originalData }: Mosque, t: Translate): string =>
-  calculateWalkTime(originalData.distance, { hour: t('common.hourShort'), minute: t('common.minuteShort') });
+export const walkTimeText = (mosque: Mosque, t: Translate): string =>
+  metresTo(mosque) < WALKABLE ? calculateWalkTime(metresTo(mosque), { hour: t('common.hourShort'), minute: t('common.minuteShort') }) : '';
 
 export const statusText = ({ isOpen }: Mosque, t: Translate) => (isOpen === null ? '' : t(isOpen ? 'mosque.open' : 'mosque.closed'));
 
@@ -23,34 +34,55 @@ interface MosqueCardProps {
   onPress: (mosque: Mosque) => void;
   onNavigate: (mosque: Mosque) => void;
   onFavoriteToggle: (mosque: Mosque) => void;
+  /** Left out where there is no map. */
+  onFocusOnMap?: (mosque: Mosque) => void;
   /** From the user to the mosque, in degrees from north. */
   bearingAngle: number | null;
   scheme: ColorScheme;
 }
 
-export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorite, onPress, onNavigate, onFavoriteToggle, bearingAngle, scheme }: MosqueCardProps) {
+export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorite, onPress, onNavigate, onFavoriteToggle, onFocusOnMap, bearingAngle, scheme }: MosqueCardProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
-  const { name, address, distance } = mosque;
+  const { name, address } = mosque;
+  const [distance, status] = [distanceText(mosque, t), statusText(mosque, t)];
+  const label = distance ? t('mosque.mosqueAccessibility', { name, distance, status }) : `${name}, ${status}`;
   const look = isActive
     ? { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimary }
     : { backgroundColor: c.backgroundGroupedSecondary, borderColor: c.separator };
   const Star = isFavorite ? StarFilledIcon : StarIcon;
+  const title = (
+    <Text numberOfLines={2} style={[styles.name, { color: c.label }]}>
+      {name}
+    </Text>
+  );
   return (
     <View style={[styles.card, look]}>
-      <CardTouch label={t('mosque.mosqueAccessibility', { name, distance, status: statusText(mosque, t) }).replace(NOTHING_TOLD, '')} onPress={() => onPress(mosque)} />
+      <CardTouch label={label.replace(NOTHING_TOLD, '')} onPress={() => onPress(mosque)} />
       <CardFace style={[styles.avatar, { backgroundColor: c.tintPrimarySubtle }]}>
         <MosqueIcon size={26} color={c.tintPrimary} />
       </CardFace>
-      <CardFace style={styles.texts}>
-        <Text numberOfLines={2} style={[styles.name, { color: c.label }]}>
-          {name}
-        </Text>
-        <Text numberOfLines={1} style={[styles.address, { color: c.labelSecondary }]}>
-          {address || t('mosque.noAddress')}
-        </Text>
-        <MosqueFacts mosque={mosque} bearingAngle={bearingAngle} scheme={scheme} />
-      </CardFace>
+      <View style={styles.texts}>
+        {onFocusOnMap ? (
+          <Pressable
+            role="button"
+            aria-label={t('mosque.showOnMap', { name })}
+            hitSlop={{ top: 10 }}
+            onPress={() => onFocusOnMap(mosque)}
+            style={({ pressed }) => [styles.nameButton, pressed && styles.pressed]}
+          >
+            {title}
+          </Pressable>
+        ) : (
+          <CardFace>{title}</CardFace>
+        )}
+        <CardFace style={styles.facts}>
+          <Text numberOfLines={1} style={[styles.address, { color: c.labelSecondary }]}>
+            {address || t('mosque.noAddress')}
+          </Text>
+          <MosqueFacts mosque={mosque} bearingAngle={bearingAngle} scheme={scheme} />
+        </CardFace>
+      </View>
       <Pressable
         role="button"
         aria-label={t(isFavorite ? 'mosque.removeFavorite' : 'mosque.addFavorite')}
@@ -82,12 +114,21 @@ export function MosqueFacts({ mosque, bearingAngle = null, scheme }: MosqueFacts
   const { t } = useTranslation();
   const c = resolveAll(scheme);
   const { isOpen, rating = 0, ratingCount } = mosque;
+  const [distance, walkTime] = [distanceText(mosque, t), walkTimeText(mosque, t)];
   return (
-    <View style={styles.facts}>
-      <LocationIcon size={14} color={c.tintPrimary} />
-      <Text style={[styles.distance, { color: c.tintPrimary }]}>{mosque.distance}</Text>
-      <ClockIcon size={14} color={c.labelSecondary} />
-      <Text style={{ color: c.labelSecondary }}>{walkTimeText(mosque, t)}</Text>
+    <View style={styles.line}>
+      {distance ? (
+        <>
+          <LocationIcon size={14} color={c.tintPrimary} />
+          <Text style={[styles.distance, { color: c.tintPrimary }]}>{distance}</Text>
+        </>
+      ) : null}
+      {walkTime ? (
+        <>
+          <ClockIcon size={14} color={c.labelSecondary} />
+          <Text style={{ color: c.labelSecondary }}>{walkTime}</Text>
+        </>
+      ) : null}
       {rating > 0 && (
         <>
           <StarFilledIcon size={12} color={c.tintSecondary} />
@@ -107,10 +148,12 @@ export function MosqueFacts({ mosque, bearingAngle = null, scheme }: MosqueFacts
 const styles = StyleSheet.create({
   card: { flexDirection: 'row', alignItems: 'center', gap: 8, marginHorizontal: 16, padding: 12, borderRadius: 16, borderWidth: 1 },
   avatar: { width: 44, height: 44, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
-  texts: { flex: 1, gap: 3 },
+  texts: { flex: 1, gap: 3, pointerEvents: 'box-none' },
+  nameButton: { alignSelf: 'flex-start' },
+  facts: { gap: 3 },
   name: { fontSize: 16, fontWeight: '600' },
   address: { fontSize: 13 },
-  facts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 5 },
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 5 },
   distance: { fontSize: 13, fontWeight: '600' },
   status: { fontSize: 12, paddingHorizontal: 6, paddingVertical: 1, borderRadius: 6, overflow: 'hidden' },
   button: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },

@@ -58,13 +58,15 @@ interface FilterBarProps {
   favoritesCount: number;
   radius: number;
   onRadius: (metres: number) => void;
+  /** Whether there is anything to sort by rating. */
+  hasRatings: boolean;
   sort: MosqueSort;
   onSort: (type: MosqueSort) => void;
   colors: ResolvedColors;
 }
 
 /** What the list shows and in which order; the distances come with "nearby". */
-export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius, sort, onSort, colors }: FilterBarProps) {
+export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius, hasRatings, sort, onSort, colors }: FilterBarProps) {
   const { t } = useTranslation();
   return (
     <View style={styles.bar}>
@@ -90,7 +92,7 @@ export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius,
       )}
       <Row>
         <Text style={[styles.sortBy, { color: colors.labelSecondary }]}>{t('mosque.sortBy')}</Text>
-        {SORT_OPTIONS.map(({ type, labelKey, icon }) => (
+        {SORT_OPTIONS.filter(({ type }) => type !== 'rating' || hasRatings).map(({ type, labelKey, icon }) => (
           <Chip key={type} label={t(labelKey)} icon={icon} isActive={type === sort} onPress={() => onSort(type)} colors={colors} />
         ))}
       </Row>

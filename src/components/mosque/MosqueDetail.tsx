@@ -8,7 +8,7 @@ import { useTranslation } from '@/i18n';
 import type { Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { joinFacts } from '@/utils/rtl';
-import { MosqueFacts, statusText, walkTimeText } from './MosqueCard';
+import { distanceText, MosqueFacts, statusText, walkTimeText } from './MosqueCard';
 
 export function MosqueDetailHeader({ mosque, onBack, scheme }: { mosque: Mosque; onBack: () => void; scheme: ColorScheme }) {
   const { t } = useTranslation();
@@ -23,7 +23,7 @@ export function MosqueDetailHeader({ mosque, onBack, scheme }: { mosque: Mosque;
           {mosque.name}
         </Text>
         <Text numberOfLines={1} style={{ color: c.labelSecondary }}>
-          {joinFacts([mosque.distance, walkTimeText(mosque, t), statusText(mosque, t)])}
+          {joinFacts([distanceText(mosque, t), walkTimeText(mosque, t), statusText(mosque, t)])}
         </Text>
       </View>
     </View>

@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LocationIcon, MosqueIcon } from '@/components/icons/Icons';
 import type { ResolvedColors } from '@/theme/tokens';
@@ -6,12 +7,12 @@ interface MosqueNoticeProps {
   icon: 'place' | 'mosque';
   title: string;
   text: string;
-  action?: { label: string; onPress: () => void };
+  children?: ReactNode;
   colors: ResolvedColors;
 }
 
 /** Stands where the list would be, and says why it isn't there. */
-export function MosqueNotice({ icon, title, text, action, colors: c }: MosqueNoticeProps) {
+export function MosqueNotice({ icon, title, text, children, colors: c }: MosqueNoticeProps) {
   const Icon = icon === 'place' ? LocationIcon : MosqueIcon;
   return (
     <View style={styles.notice}>
@@ -20,12 +21,23 @@ export function MosqueNotice({ icon, title, text, action, colors: c }: MosqueNot
       </View>
       <Text style={[styles.title, { color: c.label }]}>{title}</Text>
       <Text style={[styles.text, { color: c.labelSecondary }]}>{text}</Text>
-      {action && (
-        <Pressable role="button" onPress={action.onPress} style={({ pressed }) => [styles.button, { backgroundColor: c.tintPrimary }, pressed && styles.pressed]}>
-          <Text style={[styles.buttonText, { color: c.tintPrimaryForeground }]}>{action.label}</Text>
-        </Pressable>
-      )}
+      {children}
     </View>
+  );
+}
+
+interface NoticeButtonProps {
+  label: string;
+  isQuiet?: boolean;
+  onPress: () => void;
+  colors: ResolvedColors;
+}
+
+export function NoticeButton({ label, isQuiet = false, onPress, colors: c }: NoticeButtonProps) {
+  return (
+    <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.button, !isQuiet && { backgroundColor: c.tintPrimary }, pressed && styles.pressed]}>
+      <Text style={[styles.buttonText, { color: isQuiet ? c.tintPrimary : c.tintPrimaryForeground }]}>{label}</Text>
+    </Pressable>
   );
 }
 

@@ -5,6 +5,7 @@ import { alignedWithLayout } from '@/components/profile/FormField';
 import { useTranslation } from '@/i18n';
 import type { Mosque } from '@/services/mosqueApi';
 import type { ResolvedColors } from '@/theme/tokens';
+import { distanceText } from './MosqueCard';
 
 interface MosqueSearchProps {
   query: string;
@@ -50,7 +51,7 @@ export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, 
             <Pressable
               key={mosque.id}
               role="button"
-              aria-label={`${mosque.name}, ${mosque.distance}`}
+              aria-label={[mosque.name, distanceText(mosque, t)].filter(Boolean).join(', ')}
               onPress={() => onSelect(mosque)}
               style={({ pressed }) => [styles.suggestion, index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: c.separator }, pressed && styles.pressed]}
             >
@@ -65,7 +66,7 @@ export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, 
                   </Text>
                 ) : null}
               </View>
-              <Text style={[styles.distance, { color: c.tintPrimary }]}>{mosque.distance}</Text>
+              <Text style={[styles.distance, { color: c.tintPrimary }]}>{distanceText(mosque, t)}</Text>
             </Pressable>
           ))}
         </View>

@@ -2,17 +2,21 @@ import { type RefObject, useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { MosqueMapMarker } from '@/components/mosque/MosqueMapMarker';
 import { DEFAULT_REGION } from '@/constants/mosqueFinder';
-import { metresTo } from '@/hooks/useMosqueList';
+
 import { useTranslation } from '@/i18n';
 import type { Coordinates } from '@/platform/location';
 import { hasMap, type MapHandle, MapLine, MapMarker, MapView, type Region } from '@/platform/map';
-import type { Mosque } from '@/services/mosqueApi';
+import { compareDistance, metresTo, type Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { regionOf } from './regionOf';
 import { useClusters } from './useClusters';
 
 const MOST_PINS = 50;
 const FITTED = 5;
+/** What is farther away is shown without the user: from above both there would be nothing to see. */
+const FAR = 50_000;
+/** Buttons and the chip lie over the map's upper edge, where a pin stands above its mosque, and the panel over the lower one. */
+const COVERED = { above: 64, below: 196 };
 const MOVE_MS = 500;
 const STREET_ZOOM = 17;
 
@@ -35,7 +39,7 @@ interface FinderMapProps {
   user: Coordinates | null;
   activeId: string | undefined;
   nearestId: string | undefined;
-  favorites: string[];
+  favorites: Mosque[];
   /** The way to it is drawn. */
   goal: Mosque | undefined;
   topInset: number;
@@ -52,11 +56,13 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
   const [region, setRegion] = useState<Region>(DEFAULT_REGION);
   const pins = useClusters(shown.length > MOST_PINS ? shown.slice(0, MOST_PINS) : shown, region, width);
 
-  // Every new list and every move shows the user among the nearest mosques.
+  // Every new list and every move shows the nearest mosques, with the user among them.
   useEffect(() => {
-    if (!isReady || !user) return;
-    const near = [...mosques].sort((a, b) => metresTo(a) - metresTo(b)).slice(0, FITTED);
-    map.current?.showRegion(regionOf([user, ...near.map(placeOf)]), MOVE_MS);
+    if (!isReady) return;
+    const near = [...mosques].sort(compareDistance).slice(0, FITTED);
+    const isFar = near.length > 0 && metresTo(near[0]!) > FAR;
+    const points = [...(user && !isFar ? [user] : []), ...near.map(placeOf)];
+    if (points.length > 0) map.current?.showRegion(regionOf(points), MOVE_MS);
   }, [map, isReady, user, mosques]);
 
   return (
@@ -64,7 +70,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
       <MapView
         ref={map}
         initialRegion={DEFAULT_REGION}
-        padding={{ top: topInset + 8, right: 8, bottom: 140, left: 8 }}
+        padding={{ top: topInset + COVERED.above, right: 8, bottom: COVERED.below, left: 8 }}
         scheme={scheme}
         showsUser
         onReady={() => setReady(true)}
@@ -78,7 +84,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
               mosque={pin.mosque}
               isSelected={pin.mosque.id === activeId}
               isNearest={pin.mosque.id === nearestId}
-              isFavorite={favorites.includes(pin.mosque.id)}
+              isFavorite={favorites.some(({ id }) => id === pin.mosque.id)}
               onPress={onSelect}
             />
           ) : (

@@ -1,37 +1,36 @@
+import { type Ref, useImperativeHandle } from 'react';
 import { MosqueSearch } from '@/components/mosque/MosqueSearch';
 import { useLater } from '@/hooks/useLater';
 import { useMosqueSearch } from '@/hooks/useMosqueList';
+import type { FoundMosques } from '@/hooks/useMosques';
 import type { Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 
 const BLUR_DELAY_MS = 200;
 
 interface FinderSearchProps {
-  mosques: Mosque[];
+  /** Searches for a text as if the user had typed it. */
+  ref: Ref<(text: string) => void>;
+  /** What can be suggested before the backend has answered. */
+  known: Mosque[];
+  found: FoundMosques | null;
   searchByName: (text: string) => Promise<void>;
   onSelect: (mosque: Mosque) => void;
-  /** Whether there is something in the field. */
-  onSearching: (isSearching: boolean) => void;
   scheme: ColorScheme;
 }
 
 /** Holds what is typed, so that a letter draws neither the map nor the list. */
-export function FinderSearch({ mosques, searchByName, onSelect, onSearching, scheme }: FinderSearchProps) {
-  const search = useMosqueSearch(mosques, searchByName);
+export function FinderSearch({ ref, known, found, searchByName, onSelect, scheme }: FinderSearchProps) {
+  const search = useMosqueSearch(known, found, searchByName);
   const blur = useLater();
+  useImperativeHandle(ref, () => search.searchFor);
   return (
     <MosqueSearch
       query={search.query}
       suggestions={search.suggestions}
-      onChange={(text) => {
-        search.change(text);
-        onSearching(text.trim() !== '');
-      }}
-      onSubmit={search.submit}
-      onClear={() => {
-        search.clear();
-        onSearching(false);
-      }}
+      onChange={search.change}
+      onSubmit={() => search.searchFor(search.query)}
+      onClear={search.clear}
       onFocus={() => search.setSuggesting(true)}
       // A tap on a suggestion takes the focus first.
       onBlur={() => blur.plan(BLUR_DELAY_MS, () => search.setSuggesting(false))}

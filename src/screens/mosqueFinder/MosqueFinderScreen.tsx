@@ -5,18 +5,20 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomPanel, SheetFlatList, type SheetHandle, SheetScrollView } from '@/components/common/BottomSheet';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { NavigationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
 import { FilterBar } from '@/components/mosque/MosqueChips';
 import { MosqueCard } from '@/components/mosque/MosqueCard';
 import { MosqueDetail, MosqueDetailHeader } from '@/components/mosque/MosqueDetail';
-import { MosqueNotice } from '@/components/mosque/MosqueNotice';
+import { MosqueNotice, NoticeButton } from '@/components/mosque/MosqueNotice';
 import { PrayerUrgencyChip } from '@/components/mosque/PrayerUrgencyChip';
 import { WelcomeOverlay } from '@/components/mosque/WelcomeOverlay';
 import { MosqueListSkeleton } from '@/components/skeletons/ListSkeletons';
 import { DETAIL_SNAP_POINTS, LIST_SNAP_POINTS, ONBOARDING_KEY } from '@/constants/mosqueFinder';
+import { useLocation } from '@/contexts/LocationContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
-import { metresTo, nearestOf, useMosqueFavorites, useMosqueFilters } from '@/hooks/useMosqueList';
+import { useMosqueFavorites, useMosqueFilters } from '@/hooks/useMosqueList';
 import { type MosqueError, useMosques } from '@/hooks/useMosques';
 import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
@@ -24,7 +26,7 @@ import { liveRegion } from '@/platform/liveRegion';
 import { hasMap, type MapHandle } from '@/platform/map';
 import { searchedList } from '@/platform/searchedList';
 import { storage } from '@/platform/storage';
-import { type Mosque, walkMinutes } from '@/services/mosqueApi';
+import { isAbout, metresTo, type Mosque, nearestOf, walkMinutes } from '@/services/mosqueApi';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
 import { calculateBearing } from '@/utils/qiblaCalculations';
@@ -38,7 +40,7 @@ const HURRY_MINUTES = 60;
 
 const ERRORS: Record<MosqueError, TranslationKey> = {
   position: 'qiblaScreen.locationFailed',
-  load: 'quran.errorTitle',
+  load: 'mosque.loadFailed',
   search: 'searchScreen.searchError',
 };
 
@@ -51,27 +53,31 @@ export function MosqueFinderScreen() {
   const shareText = useShareText();
   const { showToast } = useToast();
   const tellFailure = () => showToast(t('toasts.error'), 'error');
-  const { mosques, loading, error, userLocation, locationPermission, ...data } = useMosques();
-  const { favorites, toggleFavorite } = useMosqueFavorites();
-  const list = useMosqueFilters(mosques, favorites);
+  const { location: chosenPlace } = useLocation();
+  const { mosques, nearby, found, loading, error, userLocation, locationPermission, ...data } = useMosques();
+  const { favorites, toggleFavorite, ...missing } = useMosqueFavorites(userLocation);
+  const isFavorite = ({ id }: Mosque) => favorites.some((favorite) => favorite.id === id);
+  const list = useMosqueFilters(mosques, found ? favorites.filter((mosque) => isAbout(found.text, mosque)) : favorites);
   const shown = list.filteredMosques;
   const nearest = nearestOf(shown);
 
   const map = useRef<MapHandle>(null);
   const panel = useRef<SheetHandle>(null);
+  const searchFor = useRef<(text: string) => void>(null);
   const panelTop = useSharedValue(0);
   const [panelIndex, setPanelIndex] = useState(1);
   const [chosenId, setChosenId] = useState<string>();
-  const [isSearching, setSearching] = useState(false);
-  const [isDetail, setDetail] = useState(false);
+  /** Itself, not its id: it may leave the list, as when it was a favourite. */
+  const [detail, setDetail] = useState<Mosque>();
   const [isChipDismissed, setChipDismissed] = useState(false);
   const [isWelcoming, setWelcoming] = useState(false);
 
   // Nothing chosen means the nearest.
   const activeId = chosenId ?? nearest?.id;
-  const detail = isDetail ? mosques.find(({ id }) => id === chosenId) : undefined;
   const next = useNextPrayerHere(userLocation);
-  const isUrgent = next !== null && next.minutes <= HURRY_MINUTES && !isChipDismissed && nearest;
+  // Not the nearest that a search has found somewhere.
+  const goal = nearestOf(nearby);
+  const isUrgent = next !== null && next.minutes <= HURRY_MINUTES && !isChipDismissed && goal;
 
   useEffect(() => {
     storage.getItem(ONBOARDING_KEY).then((seen) => setWelcoming(!seen), () => undefined);
@@ -80,12 +86,12 @@ export function MosqueFinderScreen() {
   const select = (mosque: Mosque) => {
     hapticLight();
     setChosenId(mosque.id);
-    setDetail(true);
+    setDetail(mosque);
     flyTo(map.current, mosque);
     panel.current?.snapTo(1);
   };
   const backToList = () => {
-    setDetail(false);
+    setDetail(undefined);
     setChosenId(undefined);
     panel.current?.snapTo(1);
   };
@@ -97,10 +103,11 @@ export function MosqueFinderScreen() {
     hapticMedium();
     openDirections(mosque).catch(tellFailure);
   };
-  const toggle = ({ id }: Mosque) => {
+  const toggle = (mosque: Mosque) => {
     hapticLight();
-    toggleFavorite(id).catch(tellFailure);
+    toggleFavorite(mosque).catch(tellFailure);
   };
+  const focusOn = (mosque: Mosque) => flyTo(map.current, mosque);
   const share = (mosque: Mosque) =>
     void shareText({ message: [mosque.name, mosque.address, mapLink(mosque)].join('\n'), title: mosque.name });
   const locate = () => {
@@ -113,11 +120,20 @@ export function MosqueFinderScreen() {
   };
 
   const isFavoritesOnly = list.filters.includes('favorites');
-  const emptyTexts = isSearching
+  const emptyTexts = found
     ? (['mosque.empty.searchNoResult', 'mosque.empty.searchHint'] as const)
     : isFavoritesOnly
       ? (['mosque.empty.noFavorites', 'mosque.empty.favoritesHint'] as const)
       : (['mosque.empty.noNearby', 'mosque.empty.nearbyHint'] as const);
+  const isSelection = data.isSelection && !isFavoritesOnly;
+  const emptyText = [isSelection && t('mosque.empty.wellKnownOnly'), t(emptyTexts[1])].filter(Boolean).join(' ');
+  const problem = isFavoritesOnly
+    ? missing.hasFailed && { title: t('mosque.loadFailed'), onRetry: missing.loadMissing }
+    : error && { title: t(ERRORS[error]), onRetry: data.retry };
+  const chosenCity = chosenPlace?.city;
+  const cityButton = chosenCity && (
+    <NoticeButton isQuiet label={t('mosque.mosquesOf', { place: chosenCity })} onPress={() => searchFor.current?.(chosenCity)} colors={c} />
+  );
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
@@ -133,15 +149,15 @@ export function MosqueFinderScreen() {
         topInset={insets.top}
         scheme={colorScheme}
         onSelect={select}
-        onPress={isDetail ? backToList : showMap}
+        onPress={detail ? backToList : showMap}
       />
 
       {isUrgent && (
         <PrayerUrgencyChip
           prayerName={t(`prayers.${next.key}`)}
           remainingMinutes={next.minutes}
-          walkTimeMinutes={Math.max(1, walkMinutes(metresTo(nearest)))}
-          onPress={() => navigateTo(nearest)}
+          walkTimeMinutes={Math.max(1, walkMinutes(metresTo(goal)))}
+          onPress={() => navigateTo(goal)}
           onDismiss={() => setChipDismissed(true)}
           topInset={insets.top}
           scheme={colorScheme}
@@ -155,7 +171,7 @@ export function MosqueFinderScreen() {
           <RoundButton
             label={t(isFavoritesOnly ? 'mosque.removeFavorite' : 'mosque.favorites')}
             onPress={() => {
-              if (isDetail) backToList();
+              if (detail) backToList();
               list.toggleFilter('favorites');
             }}
             style={{ top: insets.top + 8, end: 16 }}
@@ -175,7 +191,7 @@ export function MosqueFinderScreen() {
 
       <BottomPanel
         ref={panel}
-        snapPoints={isDetail ? DETAIL_SNAP_POINTS : LIST_SNAP_POINTS}
+        snapPoints={detail ? DETAIL_SNAP_POINTS : LIST_SNAP_POINTS}
         initialIndex={1}
         onIndexChange={setPanelIndex}
         position={panelTop}
@@ -186,13 +202,14 @@ export function MosqueFinderScreen() {
             {/* Stays, with what was typed, for the way back to the list. */}
             <View style={detail && styles.gone}>
               <FinderSearch
-                mosques={mosques}
+                ref={searchFor}
+                known={nearby}
+                found={found}
                 searchByName={data.searchByName}
                 onSelect={(mosque) => {
                   setChosenId(mosque.id);
-                  flyTo(map.current, mosque);
+                  focusOn(mosque);
                 }}
-                onSearching={setSearching}
                 scheme={colorScheme}
               />
             </View>
@@ -202,23 +219,25 @@ export function MosqueFinderScreen() {
         {detail ? (
           <MosqueDetail
             mosque={detail}
-            isFavorite={favorites.includes(detail.id)}
+            isFavorite={isFavorite(detail)}
             onNavigate={() => navigateTo(detail)}
             onFavoriteToggle={() => toggle(detail)}
             onShare={() => share(detail)}
             scheme={colorScheme}
           />
-        ) : locationPermission === false && !isSearching && !loading ? (
+        ) : locationPermission === false && !found && !isFavoritesOnly && !loading ? (
           <SheetScrollView>
             <MosqueNotice
               icon="place"
               title={t('mosque.permission.title')}
               text={t('mosque.permission.description')}
-              action={{ label: t('mosque.permission.enable'), onPress: () => void data.requestLocationPermission() }}
               colors={c}
-            />
+            >
+              <NoticeButton label={t('mosque.permission.enable')} onPress={() => void data.requestLocationPermission()} colors={c} />
+              {cityButton}
+            </MosqueNotice>
           </SheetScrollView>
-        ) : (loading || locationPermission === undefined) && shown.length === 0 ? (
+        ) : (loading || locationPermission === undefined) && shown.length === 0 && !problem && !isFavoritesOnly ? (
           <SheetScrollView>
             <MosqueListSkeleton count={4} />
           </SheetScrollView>
@@ -234,11 +253,11 @@ export function MosqueFinderScreen() {
             contentContainerStyle={styles.list}
             ListHeaderComponent={
               <View style={styles.listHeader}>
-                {error && (
+                {problem && shown.length > 0 && (
                   <View role="alert" {...liveRegion} style={[styles.error, { backgroundColor: c.redSubtle }]}>
-                    <Text style={[styles.grow, { color: c.systemRed }]}>{t(ERRORS[error])}</Text>
-                    <Pressable role="button" onPress={data.clearError} hitSlop={12}>
-                      <Text style={{ color: c.tintPrimary }}>{t('common.close')}</Text>
+                    <Text style={[styles.grow, { color: c.systemRed }]}>{problem.title}</Text>
+                    <Pressable role="button" onPress={() => void problem.onRetry()} hitSlop={12}>
+                      <Text style={[styles.retry, { color: c.tintPrimary }]}>{t('common.retry')}</Text>
                     </Pressable>
                   </View>
                 )}
@@ -251,27 +270,38 @@ export function MosqueFinderScreen() {
                     list.setDistanceRadius(metres);
                     data.setRadius(metres);
                   }}
+                  hasRatings={shown.some(({ rating = 0 }) => rating > 0)}
                   sort={list.sort}
                   onSort={list.setSort}
                   colors={c}
                 />
                 <View style={styles.titleRow}>
                   <Text role="heading" style={[styles.title, { color: c.label }]}>
-                    {t(isFavoritesOnly ? 'mosque.favoriteMosques' : 'mosque.nearbyMosques')}
+                    {t(isFavoritesOnly ? 'mosque.favoriteMosques' : found ? 'mosque.searchResults' : 'mosque.nearbyMosques')}
                   </Text>
                   {loading ? <ActivityIndicator size="small" color={c.tintPrimary} /> : <Text style={{ color: c.labelSecondary }}>({shown.length})</Text>}
                 </View>
               </View>
             }
-            ListEmptyComponent={error ? undefined : <MosqueNotice icon="mosque" title={t(emptyTexts[0])} text={t(emptyTexts[1])} colors={c} />}
+            ListEmptyComponent={
+              problem ? (
+                <View style={styles.problem}>
+                  <LoadProblem {...problem} />
+                  {error === 'position' && cityButton}
+                </View>
+              ) : (
+                <MosqueNotice icon="mosque" title={t(emptyTexts[0])} text={emptyText} colors={c} />
+              )
+            }
             renderItem={({ item }: { item: Mosque }) => (
               <MosqueCard
                 mosque={item}
                 isActive={item.id === activeId}
-                isFavorite={favorites.includes(item.id)}
+                isFavorite={isFavorite(item)}
                 onPress={select}
                 onNavigate={navigateTo}
                 onFavoriteToggle={toggle}
+                onFocusOnMap={hasMap ? focusOn : undefined}
                 bearingAngle={userLocation && calculateBearing(userLocation.latitude, userLocation.longitude, item.lat, item.lng)}
                 scheme={colorScheme}
               />
@@ -292,6 +322,8 @@ const styles = StyleSheet.create({
   listHeader: { gap: 10 },
   grow: { flex: 1 },
   error: { flexDirection: 'row', alignItems: 'center', gap: 12, marginHorizontal: 16, padding: 12, borderRadius: 12 },
+  retry: { fontWeight: '600' },
+  problem: { alignItems: 'center' },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16 },
   title: { fontSize: 18, fontWeight: '600' },
 });
