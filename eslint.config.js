@@ -1,5 +1,6 @@
 const expo = require('eslint-config-expo/flat');
 const globals = require('globals');
+const textsRule = require('./scripts/lint/texts.cjs');
 
 const device = (names, use) => ({ name: 'react-native', importNames: names, message: `It differs between phone and browser: use ${use}.` });
 
@@ -57,6 +58,17 @@ module.exports = [
         ...lacking('Intl', ['DisplayNames', 'DurationFormat', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter', 'supportedValuesOf']),
       ],
     },
+  },
+  {
+    files: ['src/**/*.{ts,tsx}'],
+    ignores: [
+      'src/**/*.test.*', 'src/platform/doubles/**', 'src/i18n/**',
+      // For developers, or not on any screen yet.
+      'src/screens/dev/**', 'src/components/home/widgets/**', 'src/components/common/NewBadge.tsx',
+      'src/components/calendar/ramadan/{IftarCountdownWidget,ImsakiyeHeader,MiniOrucumWidget}.tsx', 'src/hooks/{useQibla,useSystemDND}.ts',
+    ],
+    plugins: { texts: { rules: { 'from-tables': textsRule } } },
+    rules: { 'texts/from-tables': 'error' },
   },
   { files: ['scripts/**', 'e2e/**', '*.config.*'], languageOptions: { globals: globals.node } },
   // The bundler and Jest take pictures, fonts, doubles and the page to start with by require.

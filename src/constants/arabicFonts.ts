@@ -9,7 +9,7 @@ export const ARABIC_FONT_FAMILY = {
 } as const;
 export type ArabicFont = keyof typeof ARABIC_FONT_FAMILY;
 
-/** Names, the same in every language. */
+/** In Turkish; the table's "reader.font_…" names them in all languages. */
 export const ARABIC_FONT_LABELS: Record<ArabicFont, string> = {
   Abay: 'Kuran Kerim (Abay)',
   Amiri: 'Amiri (Klasik)',
@@ -19,7 +19,7 @@ export const ARABIC_FONT_LABELS: Record<ArabicFont, string> = {
 
 export const ARABIC_FONT_PREVIEW = 'بِسْمِ اللَّهِ الرَّحْمٰنِ الرَّحِيمِ';
 
-/** The first family where the key is unknown. */
-export function getArabicFontFamily(key?: string): string {
-  return Object.hasOwn(ARABIC_FONT_FAMILY, key ?? '') ? ARABIC_FONT_FAMILY[key as ArabicFont] : ARABIC_FONT_FAMILY.Abay;
-}
+/** The first one where the key is unknown. */
+export const parseFont = (key = ''): ArabicFont => (Object.hasOwn(ARABIC_FONT_FAMILY, key) ? (key as ArabicFont) : 'Abay');
+
+export const getArabicFontFamily = (key?: string): string => ARABIC_FONT_FAMILY[parseFont(key)];

@@ -22,12 +22,14 @@ export interface SoundOption {
 type Category = NonNullable<AdhanSoundEntry['category']>;
 type Makam = NonNullable<AdhanSoundEntry['makam']>;
 
+const SAMPLE = 'Örnek ses';
+
 /** Samples stand in until there are recordings: a row becomes real with its file and its muezzin's name. */
 const sample = (id: string, name: string, location: string, style: string, category: Category, makam: Makam): AdhanSoundEntry => ({
-  id, name, location, duration: '3:00', muezzin: 'Örnek ses', style, category, makam, fileSize: '0.5 MB',
+  id, name, location, duration: '3:00', muezzin: SAMPLE, style, category, makam, fileSize: '0.5 MB',
 });
 
-/** The Turkish texts are shown as they are in places; "sounds.adhan.…" has them in all languages. */
+/** In Turkish; "sounds.adhan.…" names them in all languages, as it does the sounds below. */
 export const ADHAN_SOUNDS: readonly AdhanSoundEntry[] = [
   { id: 'adhan', name: 'Klasik Ezan', location: 'Yerleşik', duration: '0:30', category: 'builtin', makam: 'hijaz', fileSize: '0.1 MB' },
   { id: 'medine', name: 'Medine', location: 'Mescid-i Nebevi', duration: '0:30', category: 'builtin', makam: 'rast', fileSize: '0.1 MB' },

@@ -169,5 +169,5 @@ function resetVerseTranslation() {
 }
 
 function restart() {
-  reloadApp().catch(() => showAlert('Development Mode', 'Uygulamayı manuel olarak kapatıp açın.'));
+  reloadApp().catch(() => showAlert(i18n.t('alerts.restartRequired'), i18n.t('alerts.restartByHand')));
 }

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { DEFAULT_PLACE } from '@/constants/defaults';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import type { GpsSwitch, LocationSource, UserLocation } from '@/contexts/LocationContext';
 import type { ToastContextValue } from '@/contexts/ToastContext';
@@ -102,7 +103,7 @@ async function findPhoneElsewhere(chosen: UserLocation): Promise<GpsLocation | n
   const address = await reverseGeocode(position);
   const city = address?.city || address?.subregion;
   if (!city || isIn(chosen, city, position)) return null;
-  return { ...position, city, country: address.country || 'Türkiye' };
+  return { ...position, city, country: address.country || DEFAULT_PLACE.country };
 }
 
 /** Names alone tell little: geocoders name a city's district, or write in another language than the user's. */

@@ -7,5 +7,6 @@ export const appInfo = {
   /** Its name in the store. */
   packageId: Constants.expoConfig?.android?.package ?? '',
   /** "Android 35", by its API level. */
+  // eslint-disable-next-line texts/from-tables -- a name
   system: Platform.OS === 'android' ? `Android ${Platform.Version}` : 'Web',
 };

@@ -1,3 +1,4 @@
+import { DEFAULT_PLACE } from '@/constants/defaults';
 import { type Coordinates, getCurrentPosition, getLastKnownPosition, reverseGeocode } from '@/platform/location';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { MINUTE_MS } from '@/utils/wallClock';
@@ -28,7 +29,7 @@ async function describe(position: Coordinates): Promise<UserLocation> {
     ...position,
     city: named || known?.city || UNNAMED,
     district: address?.district || undefined,
-    country: address?.country || known?.country || 'Türkiye',
+    country: address?.country || known?.country || DEFAULT_PLACE.country,
     countryCode: address?.isoCountryCode || undefined,
     timezone: getTimezoneFromCoords(position.latitude, position.longitude),
   };

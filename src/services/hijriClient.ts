@@ -1,3 +1,4 @@
+/* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
 import { isRecord } from '@/utils/json';
 import { API_URL } from './apiClient';
 

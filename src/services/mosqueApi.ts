@@ -1,3 +1,4 @@
+/* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
 import type { Coordinates } from '@/platform/location';
 import { kilometresBetween } from '@/utils/distance';
 import { isRecord, readText } from '@/utils/json';

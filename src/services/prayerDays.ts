@@ -70,6 +70,8 @@ export function beginsToday({ location, prayerTimes }: PrayerTimesResponse): boo
   return prayerTimes[0]!.date >= getTodayInTimezone(location.timezone);
 }
 
+const BUILT_IN_HIJRI_DATE = '15 Şaban 1447';
+
 /** Shown when nothing better is known, never planned from: it is right for no day and no place. */
 export function builtInPrayerTimes(date: string): PrayerTimesResponse {
   return {
@@ -77,7 +79,7 @@ export function builtInPrayerTimes(date: string): PrayerTimesResponse {
     prayerTimes: [
       {
         date,
-        hijriDate: '15 Şaban 1447',
+        hijriDate: BUILT_IN_HIJRI_DATE,
         times: { imsak: '05:42', gunes: '07:15', ogle: '12:42', ikindi: '15:52', aksam: '18:12', yatsi: '19:38' },
       },
     ],

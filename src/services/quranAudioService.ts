@@ -28,6 +28,10 @@ const NEAR_BEGINNING_MS = 3000;
 
 const SPEECH_RATE = 0.9;
 
+/** The player shows that something failed, not what. */
+const NO_SOUND = 'Bu mod için ses dosyası bulunamadı';
+const NOT_SPOKEN = 'Meal seslendirme hatası';
+
 const IDLE = {
   isPlaying: false,
   isLoading: false,
@@ -166,7 +170,7 @@ class QuranAudioService extends MealSources {
   private async start(verses: readonly RecitedVerse[], startIndex = 0): Promise<void> {
     const { items, beginnings } = this.lineUp(verses);
     if (!items.length) {
-      this.updateState({ error: 'Bu mod için ses dosyası bulunamadı' });
+      this.updateState({ error: NO_SOUND });
       return;
     }
     const index = beginnings[startIndex] ?? 0;
@@ -303,7 +307,7 @@ class QuranAudioService extends MealSources {
       onDone: () => {
         if (end({ progress: 1 })) this.finishItem();
       },
-      onError: () => void end({ error: 'Meal seslendirme hatası' }),
+      onError: () => void end({ error: NOT_SPOKEN }),
     });
     this.updateState({ isPlaying: true });
   }

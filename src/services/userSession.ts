@@ -1,4 +1,5 @@
 import { createStore } from 'zustand';
+import { i18n } from '@/i18n';
 import { requestGoogleToken } from '@/platform/googleSignIn';
 import { secureStore } from '@/platform/secureStore';
 import { storage } from '@/platform/storage';
@@ -235,13 +236,13 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
 
     async signInWithGoogle(): Promise<AuthActionResult> {
       const providerToken = await requestGoogleToken();
-      if (!providerToken) return { success: false, error: 'Google Sign-In bu platformda desteklenmiyor' };
+      if (!providerToken) return { success: false, error: i18n.t('authErrors.googleUnavailable') };
       return signIn('/auth/google', { providerToken }, 'google');
     },
 
     signInWithApple: async (): Promise<AuthActionResult> => ({
       success: false,
-      error: "Apple giriş sadece iOS'ta kullanılabilir",
+      error: i18n.t('authErrors.appleUnavailable'),
     }),
 
     /** Works without a connection, too: the backend is told by the way. */

@@ -172,6 +172,10 @@ export interface ProgressStore extends KeptProgress {
 
 const SESSIONS_KEPT_MS = 7 * DAY_MS;
 
+/** Kept with the place; screens have words of their own for it. */
+const PIN_LABEL = 'Son okunan';
+const RESUME_LABEL = 'Kaldığın yerden devam';
+
 const secondsSince = (instant: number) => Math.round((Date.now() - instant) / 1000);
 
 function without<T>(map: Readonly<Record<number, T>>, key: number): Record<number, T> {
@@ -187,7 +191,7 @@ const autoPinAt = (
   surahId,
   verseNumber,
   globalVerse,
-  label: 'Son okunan',
+  label: PIN_LABEL,
   color: 'gold',
   isAuto: true,
   createdAt: previous?.createdAt ?? Date.now(),
@@ -327,7 +331,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
       const { globalVerse } = autoPin ?? cursor;
       return {
         context: cursor.entryContext,
-        label: 'Kaldığın yerden devam',
+        label: RESUME_LABEL,
         ...resolveGlobalVerse(globalVerse),
         globalVerse,
         scrollVerseOffset: cursor.scrollVerseOffset,

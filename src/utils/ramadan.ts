@@ -1,13 +1,14 @@
 import { estimateHijriDate, type EstimatedHijriDate, TURKISH_HIJRI_MONTHS } from './hijriDates';
 
 const RAMADAN = 9;
+const UNKNOWN = 'Bilinmiyor';
 
 /** The months as the fasting tracker names them, in Turkish whatever the language. */
 export const HIJRI_MONTHS = TURKISH_HIJRI_MONTHS;
 
 export function getHijriDate(date: Date): EstimatedHijriDate {
   const estimate = estimateHijriDate(date);
-  return { ...estimate, monthName: HIJRI_MONTHS[estimate.month - 1] ?? 'Bilinmiyor' };
+  return { ...estimate, monthName: HIJRI_MONTHS[estimate.month - 1] ?? UNKNOWN };
 }
 
 /** By the estimate: for when nobody who knows can be asked. */

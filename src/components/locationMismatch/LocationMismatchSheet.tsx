@@ -10,7 +10,7 @@ import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
 import { LocationComparisonCards } from './LocationComparisonCards';
 import { PrayerTimeComparison } from './PrayerTimeComparison';
-import { toDative } from './dative';
+import { toDative } from '@/i18n/dative';
 
 interface LocationMismatchSheetProps {
   visible: boolean;

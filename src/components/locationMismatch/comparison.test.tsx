@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { ThemeProvider } from '@/contexts/ThemeContext';
 import { labels, system } from '@/theme/tokens';
 import { PrayerTimeComparison } from './PrayerTimeComparison';
-import { toDative } from './dative';
+import { toDative } from '@/i18n/dative';
 
 const row = (time: string) => [{ name: 'Yatsı', time }];
 const draw = (there: string | null, here: string | null) =>

@@ -1,4 +1,4 @@
-import type { TranslationKey } from '@/i18n';
+import type { Translate, TranslationKey } from '@/i18n';
 
 export type SearchCategoryType = 'mekke' | 'medine' | 'stories' | 'worship' | 'secde';
 
@@ -13,3 +13,7 @@ export const POPULAR_SEARCH_TOPICS = [
   { label: 'searchScreen.topicJustice', query: 'Adalet' },
   { label: 'searchScreen.topicMercy', query: 'Rahmet' },
 ] as const satisfies readonly { label: TranslationKey; query: string }[];
+
+/** What the backend is to look for when a user asks for one of these topics by its name. */
+export const wordOfTopic = (text: string, t: Translate): string =>
+  POPULAR_SEARCH_TOPICS.find(({ label }) => t(label) === text.trim())?.query ?? text;

@@ -160,9 +160,10 @@ function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadit
 }
 
 function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index: number; colors: Colors }) {
+  const { t } = useTranslation();
   const { id = index + 1, text = '', source } = hadith;
   return (
-    <ReadingCard index={index} label={`Hadis ${id}. ${text}`}>
+    <ReadingCard index={index} label={t('hadithsScreen.hadithA11y', { number: id, text })}>
       <View style={styles.cardHeader}>
         <View style={[styles.badge, { backgroundColor: c.tintPrimarySubtle }]}>
           <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimary }]}>

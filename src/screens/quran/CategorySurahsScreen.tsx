@@ -21,9 +21,11 @@ import { useNewest } from '@/utils/newest';
 const MOST_FOUND = 100;
 
 /** The backend knows its themes by these words, whatever the language. */
+const THEMES = { stories: { query: 'Kıssa' }, worship: { query: 'İbadet' } };
+
 async function fetchCategory(type: SearchCategoryType): Promise<ContentSurah[]> {
   if (type === 'mekke' || type === 'medine') return fetchSurahsByRevelation(type);
-  const { surahs = [] } = await fetchSearchAll(type === 'stories' ? 'Kıssa' : 'İbadet', 'theme', MOST_FOUND);
+  const { surahs = [] } = await fetchSearchAll(THEMES[type === 'stories' ? type : 'worship'].query, 'theme', MOST_FOUND);
   return surahs.filter(({ id }, index) => surahs.findIndex((other) => other.id === id) === index);
 }
 

@@ -138,13 +138,13 @@ export function QuranSearchScreen() {
           <View style={styles.section}>
             <SectionTitle text={t('searchScreen.popularTopics')} colors={c} />
             <View style={styles.topics}>
-              {POPULAR_SEARCH_TOPICS.map(({ label, query: word }) => (
+              {POPULAR_SEARCH_TOPICS.map(({ label }) => (
                 <Pressable
-                  key={word}
+                  key={label}
                   role="button"
                   onPress={() => {
                     triggerHaptic('light');
-                    search(word);
+                    search(t(label));
                   }}
                   style={({ pressed }) => [styles.topic, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
                 >

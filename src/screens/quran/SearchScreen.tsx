@@ -214,11 +214,11 @@ function Beginning({ onChoose, colors: c }: { onChoose: (word: string) => void; 
       {heading(t('searchScreen.recentSearches'))}
       {heading(t('searchScreen.popularTopics'))}
       <View style={styles.wrapping}>
-        {POPULAR_SEARCH_TOPICS.map(({ label, query }) => (
+        {POPULAR_SEARCH_TOPICS.map(({ label }) => (
           <Pressable
-            key={query}
+            key={label}
             role="button"
-            onPress={() => onChoose(query)}
+            onPress={() => onChoose(t(label))}
             style={({ pressed }) => [styles.chip, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
           >
             <Text style={[styles.text, { color: c.label }]}>{t(label)}</Text>

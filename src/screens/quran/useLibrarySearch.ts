@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { wordOfTopic } from '@/components/quran/searchTopics';
 import { useToast } from '@/contexts/ToastContext';
 import { useLater } from '@/hooks/useLater';
 import { useTranslation } from '@/i18n';
@@ -48,7 +49,7 @@ export function useLibrarySearch() {
     return found !== undefined;
   };
   const find = async (text: string, wanted: SearchFilter, most = FIRST_FOUND) => {
-    const asked = fetchSearchAll(text, SEARCH_FILTERS[wanted], most);
+    const asked = fetchSearchAll(wanted === 'all' || wanted === 'topic' ? wordOfTopic(text, t) : text, SEARCH_FILTERS[wanted], most);
     const isShown = await show(
       asked.then((all) => {
         const rows = rowsOf(all, useQuranStore.getState().selectedMeal, text);

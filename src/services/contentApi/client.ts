@@ -1,3 +1,4 @@
+/* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
 import { KEPT_REPLY } from '@/platform/keptReply';
 import { API_URL, fetchWithTimeout, getApiLanguage } from '@/services/apiClient';
 import { isRecord } from '@/utils/json';
