@@ -160,7 +160,7 @@ describe('switching', () => {
     reloadApp.mockRejectedValueOnce(new Error('refused'));
     await act(() => pressAlertButton(i18n.t('alerts.restart')));
     expect(reloadApp).toHaveBeenCalled();
-    expect(shownAlerts).toMatchObject([{ title: 'Development Mode' }]);
+    expect(shownAlerts).toMatchObject([{ title: i18n.t('alerts.restartRequired') }]);
   });
 
   it.each([
