@@ -29,13 +29,17 @@ export async function completeText(key: string, text: string | null): Promise<st
   return count > 0 ? (await AsyncStorage.multiGet(rowsOf(key))).map(([, row]) => row).join('') : text;
 }
 
-export async function writeText(key: string, text: string): Promise<void> {
-  const rows = text.length > LONGEST_ROW ? split(text) : [];
-  const head = rows.length > 0 ? `#rows ${rows.length}` : text;
-  // All of them or none.
-  await AsyncStorage.multiSet([[key, head], ...rows.map((row, index): [string, string] => [`#${index} ${key}`, row])]);
-  const outdated = rowsOf(key, rows.length);
-  counts.set(key, rows.length);
+/** All of them or none. */
+export async function writeTexts(texts: readonly (readonly [key: string, text: string])[]): Promise<void> {
+  const written = texts.map(([key, text]) => ({ key, text, rows: text.length > LONGEST_ROW ? split(text) : [] }));
+  await AsyncStorage.multiSet(
+    written.flatMap(({ key, text, rows }): [string, string][] => [
+      [key, rows.length > 0 ? `#rows ${rows.length}` : text],
+      ...rows.map((row, index): [string, string] => [`#${index} ${key}`, row]),
+    ]),
+  );
+  const outdated = written.flatMap(({ key, rows }) => rowsOf(key, rows.length));
+  for (const { key, rows } of written) counts.set(key, rows.length);
   if (outdated.length > 0) await AsyncStorage.multiRemove(outdated);
 }
 

@@ -6,7 +6,7 @@ import { backendWords } from './apiClient';
 import { ownFetch } from './ownFetch';
 
 /** Records that go along as they are stored; their owners know what is in them. */
-const JSON_RECORDS = {
+export const JSON_RECORDS = {
   prayerTracking: '@prayer_tracking_v2',
   tasbihData: '@tasbih_data_v2',
   fastingState: '@kestrun_orucum_state',

@@ -12,6 +12,7 @@ import { finishGuestDeletion } from './guestDeletion';
 import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
 import { ownFetch } from './ownFetch';
 import { isSyncDue } from './syncSettings';
+import { whoseRecords } from './whoseRecords';
 
 const KEYS = {
   profile: '@kestrun_user_profile',
@@ -99,6 +100,12 @@ interface Options {
   signedIn?: () => Promise<void>;
 }
 
+/** Null for a guest. */
+async function handOverRecords(account: string | null): Promise<void> {
+  if (((await whoseRecords.read())?.account ?? null) === account) return;
+  await (await import('./recordOwners')).handOver(account);
+}
+
 export type UserSession = ReturnType<typeof createUserSession>;
 
 /** Who uses the app, and everything they can do with their account. */
@@ -139,12 +146,14 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     if (user.isGuest) {
       // A sign-in that the app didn't live to finish may have left them.
       await clearTokens();
+      await handOverRecords(null);
       return;
     }
     const { token, refreshToken } = await readTokens();
     // A phone set up from a copy has the profile, but its tokens stayed on the old one.
-    if (!token && !refreshToken) await leave();
-    else await storage.setItem(KEYS.identity, user.id);
+    if (!token && !refreshToken) return leave();
+    await handOverRecords(user.id);
+    await storage.setItem(KEYS.identity, user.id);
   }
 
   async function becomeGuest(id: string): Promise<void> {
@@ -156,9 +165,11 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
   /** Each step by itself: one that fails holds up no other. The planned notifications stay, they are the phone's. */
   async function leave(): Promise<void> {
     set({ lastSyncTime: null });
+    // First: until then more of the account's records may come in.
+    await clearTokens().catch(() => undefined);
     await Promise.allSettled([
-      clearTokens(),
       storage.removeItem(KEYS.lastSync),
+      handOverRecords(null),
       getDeviceId().then(becomeGuest, () => set({ user: unknownGuest() })),
     ]);
   }
@@ -169,6 +180,7 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     const before = get().user;
     const user = memberOf(reply, provider);
     try {
+      await handOverRecords(user.id);
       await saveTokens(reply.token, reply.refreshToken);
       await storage.removeItem(KEYS.lastSync);
       await storage.setItem(KEYS.identity, user.id);
@@ -176,7 +188,7 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     } catch (error) {
       logOut(reply.token);
       const undone = before ? [storage.setItem(KEYS.identity, before.id), storeProfile(before)] : [];
-      await Promise.allSettled([clearTokens(), ...undone]);
+      await Promise.allSettled([clearTokens(), handOverRecords(null), ...undone]);
       throw error;
     }
     set({ user, lastSyncTime: null });
@@ -196,14 +208,18 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     set({ isSyncing: true });
     try {
       const member = get().user?.id;
+      // Nobody signs out or in while the account's records come in.
+      const whileIn = (work: () => Promise<boolean>) => inTurn(async () => get().user?.id === member && work());
       const isFirst = get().lastSyncTime === null;
       if (isFirst) await finishGuestDeletion();
       const { exchangeRecords } = await import('./accountBackup');
-      if (!(await exchangeRecords({ isFirst, isAsked, isStillIn: () => get().user?.id === member }))) return false;
-      const lastSyncTime = new Date().toISOString();
-      set({ lastSyncTime });
-      await storage.setItem(KEYS.lastSync, lastSyncTime).catch(() => undefined);
-      return true;
+      if (!(await exchangeRecords({ isFirst, isAsked, whileIn }))) return false;
+      return await whileIn(async () => {
+        const lastSyncTime = new Date().toISOString();
+        set({ lastSyncTime });
+        await storage.setItem(KEYS.lastSync, lastSyncTime).catch(() => undefined);
+        return true;
+      });
     } catch {
       return false;
     } finally {
@@ -253,16 +269,20 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
         await leave();
       }),
 
-    /** Rejects, with everything as it was, unless the backend has deleted the account. */
+    /** With all that its member has marked on this phone. Rejects, with everything as it was, unless the backend has done it. */
     async deleteAccount(): Promise<void> {
       if (!isGuest()) await ownFetch('/auth/account', { method: 'DELETE' });
+      const { deleteRecords } = await import('./recordOwners');
       await inTurn(async () => {
         set({ preferences: {}, lastSyncTime: null });
+        // First: what still waits to be sent would go out as a guest's.
+        const deletion = deleteRecords();
         await Promise.allSettled([
           clearTokens(),
           storage.removeMany([KEYS.preferences, KEYS.lastSync]),
           renewDeviceId().then(becomeGuest, () => set({ user: unknownGuest() })),
         ]);
+        await deletion;
       });
     },
 

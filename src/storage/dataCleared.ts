@@ -1,3 +1,4 @@
+import { storage } from '@/platform/storage';
 import { createSignal } from '@/utils/signal';
 
 const cleared = createSignal<[keys?: readonly string[]]>();
@@ -13,3 +14,9 @@ export const onDataCleared = (key: string, forget: () => void) =>
 
 /** To be told before the keys are removed; without any, everything goes. */
 export const announceDataCleared = cleared.emit;
+
+/** Removes records for good: whoever holds one in memory forgets it first. */
+export async function clearRecords(keys: readonly string[]): Promise<void> {
+  announceDataCleared(keys);
+  await storage.removeMany(keys);
+}

@@ -3,7 +3,8 @@ import { isInForeground, onBackground, onForeground } from '@/platform/lifecycle
 import { storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { onDataCleared } from './dataCleared';
+import { announceDataCleared, onDataCleared } from './dataCleared';
+import { addKeeper } from './replacing';
 
 interface Options<S, K extends keyof S> {
   key: string;
@@ -119,6 +120,21 @@ export function persistState<S, K extends keyof S>(
       if (!ready) tryToLoad();
     });
     tryToLoad();
+  });
+  const saveAll = async () => {
+    await restored;
+    if (!(await save())) throw new Error(`${key} can't be written`);
+  };
+  addKeeper(key, {
+    save: saveAll,
+    async pause() {
+      await saveAll();
+      // What was to be sent of it isn't to be sent any more either.
+      announceDataCleared([key]);
+      ready = false;
+    },
+    // One that can't be read is read again on the next return to the app.
+    resume: load,
   });
   return Object.assign(restored, { save });
 }

@@ -3,6 +3,7 @@ import { parseJson } from '@/utils/json';
 import { createSignal } from '@/utils/signal';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { onDataCleared } from './dataCleared';
+import { addKeeper } from './replacing';
 
 export interface StoredRecord<T> {
   readonly key: string;
@@ -51,6 +52,21 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
       return value;
     });
   };
+
+  let goOn = () => {};
+  addKeeper(key, {
+    save: () => inTurn(async () => {}),
+    pause: () =>
+      new Promise<void>((paused) => {
+        void inTurn(() => {
+          paused();
+          return new Promise<void>((resolve) => {
+            goOn = resolve;
+          });
+        });
+      }),
+    resume: () => read().then(written.emit).finally(() => goOn()),
+  });
 
   return {
     key,

@@ -25,7 +25,12 @@ const backend = {
 async function answer(url: string, { method, body }: RequestInit = {}) {
   if (!backend.isReachable) throw new TypeError('Network request failed');
   if (method === 'POST') {
-    Object.assign(backend, JSON.parse(String(body)));
+    const sent = JSON.parse(String(body));
+    const withKept = (name: 'bookmarks' | 'collections') => {
+      const isLeft = ({ id }: { id?: string }) => !(id! in sent.deletions) && !sent[name].some((other: { id: string }) => other.id === id);
+      return [...sent[name], ...backend[name].filter(isLeft)];
+    };
+    Object.assign(backend, { bookmarks: withKept('bookmarks'), collections: withKept('collections') });
     backend.pushes++;
   }
   const data = url.endsWith('/collections') ? backend.collections : { bookmarks: backend.bookmarks, deletions: backend.deletions };

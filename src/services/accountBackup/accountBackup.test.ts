@@ -28,7 +28,7 @@ async function exchange(news: { records?: object; revised?: object; joined?: num
     if (isExchange) sent.push(JSON.parse(String(init?.body)));
     return new Response(JSON.stringify({ success: true, data: (isExchange && replies.shift()) || { joined: 2 } }));
   });
-  await exchangeRecords({ isFirst: false, isAsked: false, isStillIn: () => true, ...asked });
+  await exchangeRecords({ isFirst: false, isAsked: false, whileIn: (work) => work(), ...asked });
   await jest.advanceTimersByTimeAsync(0);
 }
 

@@ -4,7 +4,7 @@ import { restoreProgress, useProgressStore } from '@/stores/progressStore';
 import { isRecord } from '@/utils/json';
 import { restoreSettings } from '../accountSettings';
 import { getDeviceId } from '../deviceId';
-import { gatherAllGuestData, type GuestMigrationResult, migrateGuestDataToServer, SYNCED } from '../guestDataMigration';
+import { gatherAllGuestData, type GuestMigrationResult, JSON_RECORDS, migrateGuestDataToServer, SYNCED } from '../guestDataMigration';
 import { mosqueFavorites } from '../mosqueRecords';
 import { orucumRecord } from '../orucumRecord';
 import { fetchPrayerPreferences } from '../prayerPreferencesSync';
@@ -75,6 +75,9 @@ const KINDS = {
 };
 const NAMES = Object.keys(KINDS) as (keyof typeof KINDS)[];
 
+/** Where the phone keeps them. */
+export const RECORD_KEYS = NAMES.map((name) => [name, JSON_RECORDS[name]] as const);
+
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
 /** This phone's, as they are stored. */
@@ -86,6 +89,10 @@ export async function readOwnRecords(): Promise<OwnRecords> {
 /** What somebody has marked since these records looked like `before`, as records of their own. */
 export const recordsSince = (before: OwnRecords, now: OwnRecords): OwnRecords =>
   Object.fromEntries(NAMES.map((name) => [name, KINDS[name].since(before[name], now[name])]));
+
+/** All that either of them holds. */
+export const joinRecords = (mine: OwnRecords, theirs: OwnRecords): OwnRecords =>
+  Object.fromEntries(NAMES.map((name) => [name, KINDS[name].join(mine[name], { added: [theirs[name]], revised: [] })]));
 
 interface Synced {
   /** The account's state that this phone has joined; the backend's own count. */
@@ -128,12 +135,12 @@ interface Exchange {
   isFirst: boolean;
   /** Whoever has deleted this phone's records gets them back only when they ask. */
   isAsked: boolean;
-  /** Whether the same member is still signed in. */
-  isStillIn: () => boolean;
+  /** Does the work if the same member is still signed in, and tells whether it was done. */
+  whileIn: (work: () => Promise<boolean>) => Promise<boolean>;
 }
 
 /** Sends this phone's records to the account and takes in what its other phones have. Tells whether that was done. */
-export async function exchangeRecords({ isFirst, isAsked, isStillIn }: Exchange): Promise<boolean> {
+export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): Promise<boolean> {
   // Before this phone's own preferences move into the account.
   if (isFirst) await restoreSettings((await fetchPrayerPreferences()) ?? {});
   const upload = await gatherAllGuestData();
@@ -142,12 +149,16 @@ export async function exchangeRecords({ isFirst, isAsked, isStillIn }: Exchange)
   const known = isFirst ? { joined: 0, records: {} } : await synced.read();
   upload.joined = known.joined || !upload.deletedAt || isFirst || isAsked ? known.joined : null;
   const reply = await migrateGuestDataToServer(upload);
-  if (!reply.success || !isStillIn()) return false;
-  if (isFirst) await restoreSettings(reply.settings ?? {});
+  if (!reply.success) return false;
   // Otherwise bookmarks go their own way, at each change and each start.
-  else if (isAsked) await useBookmarkStore.getState().exchange();
-  const hasTaken = await takeIn({ ...upload }, reply, known.records);
+  if (isAsked && !isFirst) await useBookmarkStore.getState().exchange();
+  let hasTaken = false;
+  const isDone = await whileIn(async () => {
+    if (isFirst) await restoreSettings(reply.settings ?? {});
+    hasTaken = await takeIn({ ...upload }, reply, known.records);
+    return true;
+  });
   // A phone that is new to the account gets this one's records: all of them must be there. Nobody waits for that.
-  if (hasTaken) void exchangeRecords({ isFirst: false, isAsked, isStillIn }).catch(() => undefined);
-  return true;
+  if (hasTaken) void exchangeRecords({ isFirst: false, isAsked, whileIn }).catch(() => undefined);
+  return isDone;
 }

@@ -1,0 +1,136 @@
+import { type Phone, startWorld } from '@/platform/doubles/phones';
+
+const world = startWorld();
+let count = 0;
+/** Phones with the app started, and addresses that nobody has used. */
+async function scene<N extends string[]>(...names: N) {
+  const phones = names.map((name) => world.createPhone(`${name} ${++count}`)) as { [K in keyof N]: Phone };
+  for (const phone of phones) await phone.start();
+  return { phones, ayse: `ayse-${count}@example.org`, fatma: `fatma-${count}@example.org` };
+}
+
+const HOUR_MS = 3_600_000;
+
+describe('a shared phone', () => {
+  it('keeps apart what two members have marked, and a guest goes along with whoever signs in next', async () => {
+    const { phones: [tablet, phone], ayse, fatma } = await scene('tablet', 'phone');
+    await phone.signUp(fatma);
+    await tablet.signUp(ayse);
+    await tablet.mark(2, 255, 'Ayşe’s');
+    await tablet.act(() => tablet.app.prayers.markPrayer('imsak'));
+    await tablet.signOut();
+    expect(tablet.noteOf(2, 255)).toBe('Ayşe’s');
+    await tablet.mark(3, 1, 'a guest’s');
+    await tablet.act(() => tablet.app.prayers.markPrayer('ogle'));
+
+    await tablet.signIn(fatma);
+    await tablet.sync();
+    await phone.sync();
+    const marked = async () => (await tablet.act(() => tablet.app.prayers.prayerTrackingRecord.read()))!.weeklyRecords.map((day) => day.prayers);
+    for (const { bookmarks } of [tablet, phone]) expect(bookmarks).toMatchObject([{ note: 'a guest’s' }]);
+    expect(await marked()).toEqual([{ imsak: false, ogle: true, ikindi: false, aksam: false, yatsi: false }]);
+
+    await tablet.signOut();
+    await tablet.signIn(ayse);
+    expect(tablet.bookmarks).toMatchObject([{ note: 'Ayşe’s' }]);
+    expect(await marked()).toEqual([{ imsak: true, ogle: false, ikindi: false, aksam: false, yatsi: false }]);
+  });
+
+  it('whose session has ended by itself is one that somebody has signed out of', async () => {
+    const { phones: [tablet, phone], ayse, fatma } = await scene('tablet', 'phone');
+    await phone.signUp(fatma);
+    await tablet.signUp(ayse);
+    await tablet.mark(2, 255, 'Ayşe’s');
+    await tablet.act(() => tablet.app.session.expire());
+    await tablet.signIn(fatma);
+    await phone.sync();
+    expect([tablet.bookmarks, phone.bookmarks]).toEqual([[], []]);
+  });
+
+  it('loses nothing of a phone on which somebody has signed out before it knew whose records it holds', async () => {
+    const { phones: [phone], ayse } = await scene('phone');
+    await phone.mark(2, 255, 'earlier');
+    await phone.signUp(ayse);
+    await phone.signOut();
+    phone.forget('@kestrun_records_of_v1');
+    await phone.start();
+    await phone.signIn(ayse);
+    expect(phone.bookmarks).toMatchObject([{ note: 'earlier' }]);
+  });
+});
+
+describe('a deletion', () => {
+  it('by a guest leaves what the account has of the same verse, and emptying a phone leaves the account', async () => {
+    const { phones: [phone, other], ayse } = await scene('phone', 'other');
+    await phone.signUp(ayse);
+    await phone.mark(2, 255, 'n');
+    await phone.sync();
+    await other.mark(2, 255);
+    await other.remove(2, 255);
+    await other.signIn(ayse);
+    expect(other.noteOf(2, 255)).toBe('n');
+    await other.signOut();
+    await other.act(() => other.app.useBookmarkStore.getState().removeAllBookmarks());
+    await other.signIn(ayse);
+    await phone.sync();
+    expect([phone.noteOf(2, 255), other.noteOf(2, 255)]).toEqual(['n', 'n']);
+  });
+
+  it('of an account deletes on the phone, too, and nothing goes out afterwards', async () => {
+    const { phones: [phone, next], ayse } = await scene('phone', 'next');
+    await phone.signUp(ayse);
+    await phone.mark(2, 255, 'private');
+    await phone.act(() => phone.app.prayers.markPrayer('imsak'));
+    await phone.act(() => phone.app.session.actions.deleteAccount());
+    await phone.wait(10_000);
+    await phone.mark(1, 1);
+    await phone.sync();
+    await phone.start();
+    expect(phone.bookmarks).toMatchObject([{ surahNumber: 1 }]);
+    expect((await phone.act(() => phone.app.prayers.prayerTrackingRecord.read()))!.weeklyRecords).toEqual([]);
+    await phone.signUp(ayse);
+    await next.signIn(ayse);
+    expect(next.bookmarks).toMatchObject([{ surahNumber: 1 }]);
+  });
+});
+
+describe('two phones without a network', () => {
+  it.each([
+    ['a mark and a note', { phone: 'note', other: undefined }, 'note'],
+    ['two notes', { phone: 'one', other: 'two' }, 'one\n\ntwo'],
+  ])('that give one verse %s keep both', async (_, notes, expected) => {
+    const { phones: [phone, other], ayse } = await scene('phone', 'other');
+    await phone.signUp(ayse);
+    await other.signIn(ayse);
+    phone.setOnline(false);
+    other.setOnline(false);
+    await phone.mark(2, 255, notes.phone);
+    world.pass(1000);
+    await other.mark(2, 255, notes.other);
+    phone.setOnline(true);
+    other.setOnline(true);
+    for (const one of [phone, other, phone]) await one.sync();
+    expect([phone.noteOf(2, 255), other.noteOf(2, 255)]).toEqual([expected, expected]);
+  });
+
+  it('neither bring back a note whose verse was marked anew, nor what was deleted after an older edit', async () => {
+    const { phones: [phone, other], ayse } = await scene('phone', 'other');
+    await phone.signUp(ayse);
+    await phone.mark(2, 1, 'old');
+    await phone.mark(2, 2, 'old');
+    await phone.sync();
+    await other.signIn(ayse);
+    phone.setOnline(false);
+    other.setOnline(false);
+    world.pass(HOUR_MS);
+    await other.mark(2, 2, 'older than the deletion');
+    world.pass(HOUR_MS);
+    await phone.remove(2, 1);
+    await phone.mark(2, 1);
+    await phone.remove(2, 2);
+    phone.setOnline(true);
+    other.setOnline(true);
+    for (const one of [phone, other, phone]) await one.sync();
+    for (const { bookmarks } of [phone, other]) expect(bookmarks).toMatchObject([{ verseNumber: 1, note: '' }]);
+  });
+});
