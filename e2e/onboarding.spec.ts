@@ -76,6 +76,8 @@ for (const answers of [
       await page.clock.runFor(LIMIT);
     }
     await expectHome(page);
+    await button(page, 'Bu vakitler İstanbul için Şehrinizi seçin').click();
+    await expect(button(page, 'Mevcut Konumumu Kullan')).toBeVisible();
   });
 }
 
