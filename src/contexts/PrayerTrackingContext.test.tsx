@@ -20,7 +20,13 @@ it("marks last night's prayer until dawn, and counts nothing of the new day as m
   await act(() => result.current.markPrayerCompleted('yatsi'));
   expect(result.current.streak).toBe(4);
 
+  const { resetTodayPrayers } = result.current;
   await act(async () => toldPrayerDate.setState('2025-03-07'));
   expect(result.current).toMatchObject({ isLastNight: false, streak: 4 });
   expect(result.current.getPrayerStatus('yatsi', 'imsak')).toBe('pending');
+
+  // Asked about before dawn, answered after it.
+  await act(() => result.current.markPrayerCompleted('imsak'));
+  await act(() => resetTodayPrayers());
+  expect(result.current.weeklyRecords.map(({ date }) => date)).toEqual(['2025-03-07']);
 });

@@ -55,7 +55,6 @@ const midnight = () => instantOf(midnightOf(wallClockAt(Date.now()), 1));
 const hasWorked = (work: Promise<unknown>): Promise<boolean> => work.then(() => true, () => false);
 
 const markPrayerCompleted = (key: TrackedPrayerKey) => hasWorked(markPrayer(key, trackedDate(getTodayInTimezone())));
-const resetTodayPrayers = () => hasWorked(resetPrayers(trackedDate(getTodayInTimezone())));
 
 export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   const { t } = useTranslation();
@@ -89,7 +88,8 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
       markPrayerCompleted,
       canMarkPrayer,
       getPrayerStatus: (key, current) => prayerStatus(key, current, todayPrayers),
-      resetTodayPrayers,
+      // The day on show, also when dawn comes while the user is being asked.
+      resetTodayPrayers: () => hasWorked(resetPrayers(tracked)),
       refreshData,
       getHistoryRecords: () => weeklyRecords,
     };

@@ -7,7 +7,7 @@ import { nextUnitName } from './nextUnit';
 import { cutNote } from './noteLength';
 import { headerMetaOf } from './surahFacts';
 import { citationOf } from './useVerseActions';
-import { prostrationOf } from './VerseCard';
+import { prostrationOf } from './prostrationOf';
 
 const verse = (fields: Partial<ContentVerse>) => ({ sure_id: 2, sure_adi: 'Bakara', ayet_no: 2, arapca: '', ...fields }) as ContentVerse;
 const t = i18n.t;
@@ -15,13 +15,14 @@ const t = i18n.t;
 beforeAll(() => i18n.changeLanguage('en'));
 
 test.each([
-  [{ sure_id: 7, ayet_no: 206 }, 1],
-  [{ sure_id: 7, ayet_no: 206, secde: false }, 0],
-  [{ sure_id: 7, ayet_no: 206, secde_type: 2 }, 2],
-  [{ sure_id: 2, ayet_no: 1, secde: true }, 1],
-  [{ sure_id: 7, ayet_no: 205 }, 0],
-])('%j asks for a prostration of kind %i', (fields, kind) => {
-  expect(prostrationOf(verse(fields))).toBe(kind);
+  [{ sure_id: 7, ayet_no: 206 }, 1, 2],
+  [{ sure_id: 7, ayet_no: 206, secde: false }, 0, 0],
+  [{ sure_id: 7, ayet_no: 206, secde: true, secde_type: 2 }, 1, 2],
+  [{ sure_id: 7, ayet_no: 205 }, 0, 0],
+  [{ sure_id: 22, ayet_no: 18, secde: true }, 1, 2],
+  [{ sure_id: 22, ayet_no: 77, secde: true }, 0, 2],
+])('%j is a prostration of kind %i to a Hanafi, of kind %i to others', (fields, hanafi, others) => {
+  expect([prostrationOf(verse(fields), 'hanafi'), prostrationOf(verse(fields), 'shafi')]).toEqual([hanafi, others]);
 });
 
 test('a quarter of a hizb is announced where it begins', () => {

@@ -31,7 +31,7 @@ export function PrayerTrackingScreen() {
   const insets = useSafeAreaInsets();
   const c = resolveAll(useThemeMode().colorScheme);
   const { showToast } = useToast();
-  const { refreshData, resetTodayPrayers } = usePrayerTracking();
+  const { refreshData, resetTodayPrayers, isLastNight } = usePrayerTracking();
   const { prayerTimes, todayData, currentPrayer, isBeforeDawn, isFallback } = usePrayerTimes({ days: 1 });
   // The current prayer moves on with a minute.
   useEverySecond(() => Math.floor(Date.now() / 60_000));
@@ -44,7 +44,7 @@ export function PrayerTrackingScreen() {
       hapticLight();
       if (!(await resetTodayPrayers())) showToast(t('toasts.error'), 'error');
     };
-    showAlert(t('prayerTracking.resetTitle'), t('prayerTracking.resetConfirm'), [
+    showAlert(t('prayerTracking.resetTitle'), t(isLastNight ? 'prayerTracking.resetConfirmYesterday' : 'prayerTracking.resetConfirm'), [
       { text: t('prayerTracking.resetCancel'), style: 'cancel' },
       { text: t('prayerTracking.resetTitle'), style: 'destructive', onPress: () => void reset() },
     ]);

@@ -8,7 +8,9 @@ import { SearchIcon } from '@/components/icons/actions';
 import { SecdeIcon } from '@/components/icons/worship';
 import { inArabic } from '@/components/reader/inArabic';
 import { LoadState } from '@/components/reader/LoadState';
+import { prostrationOf } from '@/components/reader/prostrationOf';
 import { SecdeBadge } from '@/components/reader/SecdeBadge';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useCardEntrance } from '@/hooks/useCardEntrance';
 import { useTranslation } from '@/i18n';
@@ -33,6 +35,10 @@ const versesOf = (verses: readonly ContentVerse[], filter: Filter) => {
   return type ? verses.filter(({ secde_type }) => secde_type === type) : verses;
 };
 
+/** The prostrations of the user's school, each of the kind that it has there. */
+const inSchool = (verses: readonly ContentVerse[], madhab: string): ContentVerse[] =>
+  verses.map((verse) => ({ ...verse, secde_type: prostrationOf(verse, madhab) })).filter(({ secde_type }) => secde_type > 0);
+
 /** The verses at which the reader prostrates. */
 export function SecdeAyetleriScreen() {
   const { t } = useTranslation();
@@ -40,15 +46,17 @@ export function SecdeAyetleriScreen() {
   const c = resolveAll(colorScheme);
   const { bottom } = useSafeAreaInsets();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
+  const { madhab } = useCalculationMethod();
   /** Null after a failure. */
-  const [verses, setVerses] = useState<ContentVerse[] | null>();
+  const [answer, setAnswer] = useState<ContentVerse[] | null>();
+  const verses = answer && inSchool(answer, madhab);
   const [filter, setFilter] = useState<Filter>('all');
   const loads = useNewest();
   const load = () => {
     const isNewest = loads.begin();
     return fetchSecdeAyetleri()
       .catch(() => null)
-      .then((sent) => isNewest() && setVerses(sent));
+      .then((sent) => isNewest() && setAnswer(sent));
   };
   const open = useEffectEvent(load);
   useEffect(() => void open(), []);
@@ -57,11 +65,11 @@ export function SecdeAyetleriScreen() {
     <View style={[styles.screen, { backgroundColor: c.readerBackground }]}>
       <Header title={t('secdeScreen.title')} showBack />
       {!verses ? (
-        <LoadState hasFailed={verses === null} onRetry={load} scheme={colorScheme} />
+        <LoadState hasFailed={answer === null} onRetry={load} scheme={colorScheme} />
       ) : (
         <>
           <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.chipBar} contentContainerStyle={styles.chips}>
-            {FILTERS.map(({ key, label }) => (
+            {FILTERS.filter(({ key }) => key === 'all' || versesOf(verses, key).length > 0).map(({ key, label }) => (
               <Chip
                 key={key}
                 label={t(label)}
@@ -176,7 +184,7 @@ function VerseCard({ verse, number, onPress, colors: c }: VerseCardProps) {
           </Text>
           <Text style={[styles.place, { color: c.labelSecondary }]}>{place}</Text>
         </View>
-        <SecdeBadge secdeType={secde_type || 1} />
+        <SecdeBadge secdeType={secde_type} />
         <DirectionalChevron color={c.labelTertiary} />
       </View>
       <Text {...inArabic} numberOfLines={3} style={[styles.arabic, { color: c.gold }]}>

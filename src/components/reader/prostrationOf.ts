@@ -1,0 +1,15 @@
+import { SECDE_VERSES } from '@/constants/secdeVerses';
+import type { ContentVerse } from '@/services/contentApi';
+
+type Verse = Pick<ContentVerse, 'sure_id' | 'ayet_no' | 'secde'>;
+
+/**
+ * What the user's school says of prostrating at a verse: 0 for no prostration, 1 obligatory, as all are to Hanafis,
+ * 2 recommended, as all are to the others. A record that says nothing of it is judged by the table.
+ */
+export function prostrationOf({ sure_id, ayet_no, secde }: Verse, madhab: string): 0 | 1 | 2 {
+  if (!(secde ?? SECDE_VERSES[sure_id]?.includes(ayet_no))) return 0;
+  if (madhab !== 'hanafi') return 2;
+  // The second one of al-Hajj belongs to the other schools alone.
+  return sure_id === 22 && ayet_no === 77 ? 0 : 1;
+}
