@@ -140,6 +140,15 @@ it('stays as it is when a new look finds the phone where it was', async () => {
   expect((await start()).current.location).toEqual(istanbul);
 });
 
+it.each([
+  ['keeps the place that it knows in the next towns', bursa, 'Fatih'],
+  ['leaves it in another country, though nobody names the new one yet', { latitude: -6.2, longitude: 106.82 }, 'Bilinmeyen'],
+])('without a network %s', async (_, position, city) => {
+  await store(istanbul, 'gps');
+  resetPhone({ permission: GRANTED, position });
+  expect((await start()).current.location?.city).toBe(city);
+});
+
 it('takes a fix on a return to the foreground once the phone has moved', async () => {
   await store(istanbul, 'gps');
   resetPhone({ ...inBursa, lastKnown: istanbul });

@@ -6,9 +6,9 @@ import { onForeground } from '@/platform/lifecycle';
 import { isPhysicalDevice } from '@/platform/notifications';
 import { registerNotificationTask, registerPlanTask } from '@/platform/notificationTask';
 import { getDeviceId } from '@/services/deviceId';
-import { UNNAMED } from '@/services/gpsPlace';
 import type * as Planner from '@/services/notificationPlan';
 import { refreshPushToken } from '@/services/pushRegistration';
+import { UNNAMED } from '@/utils/placeNames';
 import { usePrayerTimes } from './usePrayerTimes';
 
 /** A browser that can't load it has the plan of its last visit. */

@@ -1,12 +1,10 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { type Coordinates, getCurrentPosition, getLastKnownPosition, reverseGeocode } from '@/platform/location';
+import { UNNAMED } from '@/utils/placeNames';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { MINUTE_MS } from '@/utils/wallClock';
 import { isNear, type UserLocation } from './placeRecord';
 import { getPrayerTimesByCoords } from './prayerTimes';
-
-/** Stands for the city until a reply of the backend names it. */
-export const UNNAMED = 'Bilinmeyen';
 
 /** Where the phone is now, or was last; null if nobody knows. */
 const findPosition = (options?: { mayOfferSettings?: boolean }): Promise<Coordinates | null> =>

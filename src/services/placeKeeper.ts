@@ -3,9 +3,10 @@ import { DEFAULT_PLACE } from '@/constants/defaults';
 import { i18n } from '@/i18n';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
 import { createNewest, type IsNewest } from '@/utils/newest';
+import { UNNAMED } from '@/utils/placeNames';
 import { getTimezoneFromCoords } from '@/utils/timezone';
-import { locateMovedPhone, locatePhone, UNNAMED } from './gpsPlace';
-import { type LocationSettings, type LocationSource, NO_PLACE, placeRecord, type UserLocation } from './placeRecord';
+import { locateMovedPhone, locatePhone } from './gpsPlace';
+import { isFar, type LocationSettings, type LocationSource, NO_PLACE, placeRecord, type UserLocation } from './placeRecord';
 import type { LocationId, PrayerTimesLocation } from './prayerTimes';
 
 export interface PlaceState extends LocationSettings {
@@ -80,8 +81,9 @@ export function createPlaceKeeper() {
   const adoptFix = async (fix: Promise<UserLocation | null>, isNewest: IsNewest): Promise<boolean> => {
     const location = await fix;
     if (!location || !isNewest()) return false;
-    // Nobody can name it, so there is no network, and there would be no times either.
-    if (location.city === UNNAMED && knownPlace()) return false;
+    // Nobody can name it, so there is no network, and there would be no times either: those of the last place help on.
+    const known = knownPlace();
+    if (location.city === UNNAMED && known && !isFar(known, location)) return false;
     await setPlace(location, 'gps');
     return true;
   };

@@ -75,3 +75,8 @@ function parseLocation(stored: unknown): UserLocation | null {
 const MOVED_KM = 50;
 
 export const isNear = (a: Coordinates, b: Coordinates): boolean => kilometresBetween(a, b) < MOVED_KM;
+
+/** Farther on, prayers come more than ten minutes earlier or later. */
+const FAR_KM = 200;
+
+export const isFar = (a: Coordinates, b: Coordinates): boolean => kilometresBetween(a, b) > FAR_KM;

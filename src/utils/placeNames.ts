@@ -9,9 +9,13 @@ export function toTitleCase(name = ''): string {
     .join(' ');
 }
 
+/** Stands for the city of a position until somebody has named it. */
+export const UNNAMED = 'Bilinmeyen';
+
 /** "Ankara - Çankaya"; the phone's own position is named by its city alone. */
 export function formatLocationName(city = '', district = '', isGps = false, t: Translate = i18n.t): string {
   if (!city) return t('location.defaultCity');
+  if (city === UNNAMED) return t('unknown');
   if (isGps || !district || district === city) return toTitleCase(city);
   return `${toTitleCase(city)} - ${toTitleCase(district)}`;
 }

@@ -19,6 +19,7 @@ import { nativeDriver } from '@/platform/nativeDriver';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { hapticLight } from '@/utils/haptics';
 import { getBayramInfoFromTexts } from '@/utils/hijriDates';
+import { UNNAMED } from '@/utils/placeNames';
 import { BatteryWarning } from './BatteryWarning';
 import { DailyContent } from './DailyContent';
 import { DefaultPlaceNote } from './DefaultPlaceNote';
@@ -41,6 +42,8 @@ export function SimpleHomeScreen() {
   const openMosqueFinder = useMosqueFinder();
   const isGuest = useIsGuest();
   const { location, source, isLoading: isLocating } = useLocation();
+  const title = location?.city === UNNAMED ? t('unknown') : cityTitle(location, source);
+  const cityName = title || (isLocating ? '' : t('location.defaultCity'));
   const isPlaceUnknown = source === 'default' || (!location && !isLocating);
   const times = useHomeTimes();
   useToldPrayerDate(times.day, times.isBeforeDawn);
@@ -68,7 +71,7 @@ export function SimpleHomeScreen() {
         contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 76 }]}
       >
         <AppleHeader
-          cityName={cityTitle(location, source) || (isLocating ? '' : t('location.defaultCity'))}
+          cityName={cityName}
           subtitle={day && next ? dayLine(day, next, t) : ''}
           onLocationPress={feltTwice(() => setPicking(true))}
           onMosquePress={feltTwice(openMosqueFinder)}

@@ -32,6 +32,7 @@ import { showAlert } from '@/platform/alerts';
 import { resolveAll } from '@/theme/tokens';
 import { clearTemporaryCaches } from '@/utils/clearAppCache';
 import { setHapticsEnabled, useHapticsEnabled } from '@/utils/haptics';
+import { formatLocationName } from '@/utils/placeNames';
 import { deviceZone } from '@/utils/wallClock';
 import { AdhanSoundSheet, ColorModeSheet, LanguageSheet, MethodSheet, type SheetProps, TimezoneSheet } from './SettingsSheets';
 
@@ -130,7 +131,7 @@ export function SettingsScreen() {
             icon={tile(<LocationIcon {...GLYPH} />, c.tintPrimary)}
             title={t('settings.location')}
             subtitle={t('settings.locationForPrayer')}
-            drillDown={{ value: location?.city || t('location.defaultCity'), onPress: () => setSheet('location') }}
+            drillDown={{ value: formatLocationName(location?.city, undefined, true, t), onPress: () => setSheet('location') }}
           />
           {placeZone && placeZone !== zoneHere && (
             <SettingRow
