@@ -48,13 +48,16 @@ export async function startPhone({ opensScreens = false } = {}) {
 
 const HOUR_MS = 3_600_000;
 const DAYS = 30;
-const NOTIFYING = {
-  '@kestrun_notification_settings_v2': JSON.stringify({
-    dailyContentEnabled: true,
-    specialDaysEnabled: true,
-    prayers: Array.from({ length: 6 }, () => ({ ezanSonrasuDua: true })),
-  }),
-};
+/** More comes to nobody. */
+const ALL_NOTIFICATIONS = JSON.stringify({
+  prayers: Array.from({ length: 6 }, () => ({ ezanSonrasuDua: true })),
+  dailyContentEnabled: true,
+  fastingRemindersEnabled: true,
+  sahurNotificationsEnabled: true,
+  iftarNotificationsEnabled: true,
+  teravihNotificationsEnabled: true,
+  ramazanContentEnabled: true,
+});
 
 /**
  * Opens the app once and leaves the phone alone for a month, in which it runs the app's task every twelve hours.
@@ -63,7 +66,8 @@ const NOTIFYING = {
 export async function leavePhoneAlone() {
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const begun = Date.now();
-  const life = { clock: begun, records: { ...(await keptRecords(backend)), ...NOTIFYING }, pending: {}, shown: [], come: [], mostShown: 0 };
+  const records = { ...(await keptRecords(backend)), '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS };
+  const life = { clock: begun, records, pending: {}, shown: [], come: [], mostShown: 0 };
   const folder = mkdtempSync(join(tmpdir(), 'phone-'));
   const lifeFile = join(folder, 'life.json');
   const start = async (now, isUnattended) => {

@@ -5,8 +5,8 @@ import type { NotificationAnswer } from './notifications';
 
 const TASK = 'notification-answers';
 const PLAN_TASK = 'notification-plan';
-/** Minutes; the phone takes its time beyond them. */
-const PLAN_PAUSE = 12 * 60;
+/** Minutes. The phone takes its time beyond them, so that it comes to about twice a day. */
+const PLAN_PAUSE = 8 * 60;
 
 /** Here the payload comes as a text, unlike in the app itself. */
 function readAnswer(payload: unknown): NotificationAnswer | undefined {

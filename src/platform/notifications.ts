@@ -27,6 +27,7 @@ import {
   setNotificationChannelAsync,
 } from 'expo-notifications';
 import { Platform } from 'react-native';
+import { clamp } from '@/utils/clamp';
 
 export type NotificationPermission = 'granted' | 'denied' | 'undetermined';
 
@@ -200,15 +201,19 @@ export async function dismissNotification(id: string): Promise<void> {
   await dismissNotificationAsync(id);
 }
 
-const KEPT = 5;
+/** Of the 25 one is Android's own, under which it gathers the others. */
+const ROOM = 24;
+const MOST_KEPT = 5;
+/** To take one away ends its sound, and the last may still be calling. */
+const FEWEST_KEPT = 2;
 
 /**
- * Takes all shown notifications away but the newest. Android's list holds 25 of an app: who never empties it would see
- * and hear none of the next ones, adhans included. A day brings up to twenty.
+ * Takes all shown notifications away but the newest, so that those to come have room. Android's list holds 25 of an
+ * app: who never empties it would see and hear none of the next ones, adhans included.
  */
-export async function dismissOldNotifications(): Promise<void> {
+export async function dismissOldNotifications(coming = 0): Promise<void> {
   const shown = await getPresentedNotificationsAsync();
-  const old = shown.sort((a, b) => b.date - a.date).slice(KEPT);
+  const old = shown.sort((a, b) => b.date - a.date).slice(clamp(ROOM - coming, FEWEST_KEPT, MOST_KEPT));
   await Promise.all(old.map(({ request }) => dismissNotificationAsync(request.identifier)));
 }
 

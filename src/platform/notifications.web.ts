@@ -86,7 +86,7 @@ export async function dismissNotification(id: string): Promise<void> {
 }
 
 /** The page's own list is short. */
-export async function dismissOldNotifications(): Promise<void> {}
+export async function dismissOldNotifications(_coming?: number): Promise<void> {}
 
 export const onNotificationShown = shown.subscribe;
 

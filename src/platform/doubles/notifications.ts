@@ -100,7 +100,7 @@ export async function dismissNotification(id: string): Promise<void> {
   phone.dismissed.push(id);
 }
 
-export async function dismissOldNotifications(): Promise<void> {
+export async function dismissOldNotifications(_coming?: number): Promise<void> {
   phone.listed = Math.min(phone.listed, 5);
 }
 

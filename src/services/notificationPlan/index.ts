@@ -9,7 +9,7 @@ import { fetchPrayerTimesFrom, isAnswerTo } from '@/services/prayerTimesLoader';
 import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { DAY_MS, midnightOf } from '@/utils/wallClock';
+import { DAY_MS, HOUR_MS, midnightOf } from '@/utils/wallClock';
 import { fetchPlanContent, type PlanContent } from './content';
 import { joinTimes, keptTimes, type PlanTimes } from './knownTimes';
 import { PLANNED_DAYS, planWeek } from './planWeek';
@@ -143,12 +143,14 @@ async function learnTexts({ days, city }: PlanTimes, settings: NotificationSetti
 
 const knownTexts = (): PlanContent => (texts.language === i18n.language ? texts.content : { verses: {} });
 
+/** By then the phone has planned anew, whether somebody opens the app or not. */
+const BEFORE_NEXT_MS = 12 * HOUR_MS;
+
 async function run(isUnattended: boolean): Promise<void> {
   const settings = await loadNotificationSettings();
   if (!settings.globalEnabled) return cancelPlan();
   await keepTimes().catch(() => undefined);
   if (!times || !(await canNotify())) return;
-  const tidying = dismissOldNotifications().catch(() => undefined);
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();
   const { days, city, timezone, eidPrayerTime } = times;
@@ -160,6 +162,8 @@ async function run(isUnattended: boolean): Promise<void> {
     ...planWeek({ now, clock, settings: { ...settings, specialDaysEnabled: special.enabled }, days, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
   ];
+  const coming = planned.filter(({ at }) => at < now + BEFORE_NEXT_MS).length;
+  const tidying = dismissOldNotifications(coming).catch(() => undefined);
   await replacePlan(planned, { until: now + (PLANNED_DAYS + 1) * DAY_MS, isUnattended });
   await tidying;
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
