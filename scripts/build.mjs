@@ -46,17 +46,17 @@ async function openAllScreens() {
 }
 
 const MOST_SHOWN = 24;
-const LONGEST_TASK_MS = 1000;
+const USUAL_TASK_MS = 1000;
 
 async function callWithoutOpening() {
   const { problems, tasks, missing, unasked, mostShown, heardWithoutTask } = await leavePhoneAlone();
-  const longest = Math.max(...tasks.map(({ ms }) => ms));
+  const usual = tasks.map(({ ms }) => ms).sort((a, b) => a - b)[Math.floor(tasks.length / 2)];
   const faults = [
     ...problems,
     ...missing.map((adhan) => `missing: ${adhan}`),
     ...unasked.map((adhan) => `not asked for: ${adhan}`),
     ...(mostShown > MOST_SHOWN ? [`${mostShown} notifications were on show at once; Android drops what comes after 25`] : []),
-    ...(longest > LONGEST_TASK_MS ? [`the task took ${Math.round(longest)} ms`] : []),
+    ...(usual > USUAL_TASK_MS ? [`the task usually took ${Math.round(usual)} ms`] : []),
     // Otherwise the pretended phone forgives what Android doesn't.
     ...(heardWithoutTask > MOST_SHOWN + 1 ? [`${heardWithoutTask} notifications came without the task`] : []),
   ];

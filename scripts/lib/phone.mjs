@@ -65,7 +65,8 @@ const ALL_NOTIFICATIONS = JSON.stringify({
  */
 export async function leavePhoneAlone() {
   const { address: backend } = await startBackend({ port: await freePort(9300) });
-  const begun = Date.now();
+  // Noon in Istanbul: no prayer begins while the app does.
+  const begun = new Date().setUTCHours(9, 0, 0, 0);
   const records = { ...(await keptRecords(backend)), '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS };
   const life = { clock: begun, records, pending: {}, shown: [], come: [], mostShown: 0 };
   const folder = mkdtempSync(join(tmpdir(), 'phone-'));
