@@ -43,8 +43,8 @@ interface Others {
 
 /** `list` names what a record can't be without. One that lacks it is damaged, and what is missing was never taken back. */
 function kindOf<T>({ parse, update }: Owner<T>, { join, since }: Joining<T>, list?: string) {
-  const read = (stored: unknown): T | undefined =>
-    !list || (isRecord(stored) && typeof (stored[list] ?? undefined) === 'object') ? parse(stored) : undefined;
+  const isWhole = (stored: unknown) => (list ? isRecord(stored) && typeof (stored[list] ?? undefined) === 'object' : Array.isArray(stored));
+  const read = (stored: unknown): T | undefined => (isWhole(stored) ? parse(stored) : undefined);
   const readAll = (stored: readonly unknown[]) => stored.map(read).filter((one): one is T & {} => one !== undefined);
   const joinAll = (mine: T, { added, revised, before }: Others): T => {
     const base = read(before);
@@ -53,7 +53,7 @@ function kindOf<T>({ parse, update }: Owner<T>, { join, since }: Joining<T>, lis
   };
 
   return {
-    isWhole: (stored: unknown) => read(stored) !== undefined,
+    isWhole,
     join(mine: unknown, { added, revised, before }: Others): unknown {
       const [first, ...others] = readAll([mine, ...added]);
       return first ? joinAll(first, { added: others, revised, before }) : mine;
@@ -120,8 +120,9 @@ async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, before: O
     const others = kind.isWhole(upload[name])
       ? { added, revised, before: before[name] }
       : { added: [...added, ...revised, ...(before[name] ? [before[name]] : [])], revised: [] };
-    records[name] = kind.join(upload[name], others);
+    records[name] = upload[name];
     if (others.added.length + others.revised.length === 0) continue;
+    records[name] = kind.join(upload[name], others);
     await kind.takeIn(others);
     isChanged = true;
   }
