@@ -1,12 +1,11 @@
 const expo = require('eslint-config-expo/flat');
 const globals = require('globals');
 const textsRule = require('./scripts/lint/texts.cjs');
+const lacking = require('./scripts/lib/lacking.cjs');
 
 const device = (names, use) => ({ name: 'react-native', importNames: names, message: `It differs between phone and browser: use ${use}.` });
 
-// Node, Jest and browsers know all of these; the phone's engine doesn't.
-const LACKING = 'The phone\'s JavaScript engine lacks it.';
-const lacking = (object, properties) => properties.map((property) => ({ object, property, message: LACKING }));
+const LACKING = "The phone's JavaScript engine lacks it.";
 
 const LOCAL_PARTS = '/^([gs]et(FullYear|Month|Date|Day|Hours|Minutes)|getTimezoneOffset|to(Date|Time)String)$/';
 const CLOCK = 'After a flight the phone still counts in the zone that the app was started in: ask utils/wallClock, which knows its own.';
@@ -45,17 +44,11 @@ module.exports = [
     files: ['src/**/*.{ts,tsx}', 'index.ts'],
     ignores: ['**/*.web.*', '**/*.test.*'],
     rules: {
-      'no-restricted-globals': [
-        'error',
-        ...['structuredClone', 'SharedArrayBuffer', 'Atomics', 'Float16Array', 'DisposableStack', 'AsyncDisposableStack', 'WebAssembly'].map((name) => ({ name, message: LACKING })),
-      ],
+      'no-restricted-globals': ['error', ...lacking.globals.map((name) => ({ name, message: LACKING }))],
       'no-restricted-properties': [
         'error',
-        { property: 'toSorted', message: `${LACKING} Write [...list].sort().` },
-        ...['formatRange', 'formatRangeToParts'].map((property) => ({ property, message: LACKING })),
-        ...lacking('Array', ['fromAsync']),
-        ...lacking('RegExp', ['escape']),
-        ...lacking('Intl', ['DisplayNames', 'DurationFormat', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter', 'supportedValuesOf']),
+        ...lacking.methods.map((property) => ({ property, message: LACKING })),
+        ...Object.entries(lacking.statics).flatMap(([object, names]) => names.map((property) => ({ object, property, message: LACKING }))),
       ],
     },
   },

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, ISTANBUL, knownUser, serveKit, test, watchErrors } from './support';
+import { ANNOUNCED, expect, ISTANBUL, knownUser, serveKit, test, watchErrors } from './support';
 
 interface Pending {
   at: number;
@@ -109,7 +109,7 @@ test.describe('in silent mode', () => {
 });
 
 test.describe('on the settings page', () => {
-  test.use({ storageState: knownUser() });
+  test.use({ storageState: knownUser(ISTANBUL, ANNOUNCED) });
   test('another adhan, quiet hours and an earlier reminder change the coming week, and "off" ends it', async ({ page, backend }) => {
     // Four days before a holy night.
     const now = '2026-01-12T09:00:00Z';

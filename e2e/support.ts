@@ -44,6 +44,10 @@ export const test = base.extend<{ backend: Backend }>({
 
 export { expect };
 
+const NOTIFICATIONS = '@kestrun_notification_settings_v2';
+/** For a user to whom the prayers are announced. One that began during another test would lay its banner over the page. */
+export const ANNOUNCED = { [NOTIFICATIONS]: '{}' };
+
 /** What the browser holds of a user who has been through the first run and all that the home screen asks. */
 export function knownUser(
   place = ISTANBUL,
@@ -53,6 +57,7 @@ export function knownUser(
   const records = {
     '@onboarding_done': 'true',
     '@calc_method_intro_shown_v1': 'true',
+    [NOTIFICATIONS]: '{"globalEnabled":false}',
     '@location_settings_v1': JSON.stringify({ location: place, source: 'manual' }),
     ...more,
   };

@@ -37,12 +37,21 @@ async function checkManifest() {
   return { code: problems.length ? 1 : 0, output: problems.join('\n') };
 }
 
+const USERS = {
+  'nothing allowed': {},
+  'everything allowed': { isAllowed: true },
+  'everything allowed, in Arabic': { isAllowed: true, language: 'ar' },
+};
+
 async function openAllScreens() {
   const { code, output } = await exportForNode();
   if (code !== 0) return { code, output };
-  const { problems, screens } = await startPhone({ opensScreens: true });
-  if (problems.length === 0) console.log(`        ${Object.keys(screens).length} screens opened on a pretended phone`);
-  return { code: problems.length > 0 ? 1 : 0, output: problems.join('\n\n') };
+  for (const [user, options] of Object.entries(USERS)) {
+    const { problems, screens } = await startPhone({ opensScreens: true, ...options });
+    if (problems.length > 0) return { code: 1, output: `${user}\n\n${problems.join('\n\n')}` };
+    console.log(`        ${user}: ${Object.keys(screens).length} screens opened on a pretended phone`);
+  }
+  return { code: 0, output: '' };
 }
 
 const MOST_SHOWN = 24;

@@ -1,4 +1,4 @@
-import { ISTANBUL, knownUser } from '../../e2e/support.ts';
+import { ANNOUNCED, ISTANBUL, knownUser } from '../../e2e/support.ts';
 import { buildWeb, freePort, startBackend } from './project.mjs';
 
 /** Builds the app into `directory`, unless it lies there, and serves it; resolves with its address. */
@@ -15,7 +15,7 @@ export async function newPage(browser, address, records = {}) {
     viewport: { width: 390, height: 844 },
     locale: 'tr-TR',
     timezoneId: ISTANBUL.timezone,
-    storageState: knownUser(ISTANBUL, records, address),
+    storageState: knownUser(ISTANBUL, { ...ANNOUNCED, ...records }, address),
   });
   return context.newPage();
 }
