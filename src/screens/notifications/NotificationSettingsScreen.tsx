@@ -128,7 +128,7 @@ function PrayersSection() {
   return (
     <Section
       header={t('notifSettings.sectionPrayerTimes')}
-      footer={globalEnabled && isPlaceMissing ? t('alerts.locationPermissionMessage') : undefined}
+      footer={globalEnabled && isPlaceMissing ? t('home.timesOfDefaultCity') : undefined}
     >
       {prayers.map(({ id, enabled }) => (
         <SettingRow
