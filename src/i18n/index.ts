@@ -7,7 +7,7 @@
  *     i18n.t('common.cancel');                   // anywhere else
  *
  * A value is written in the digits of the language. A noun goes with its count in the text itself, "{{count:# day|# days}}";
- * large numbers and fractions are made by `formatNumber`, percentages by t('number.percent', { value: 45 }).
+ * one that stands alone is t.digits(count), large numbers and fractions are made by `formatNumber`, percentages by t('number.percent', { value: 45 }).
  */
 export { getCachedLocales } from './deviceLanguage';
 export type { LanguageCode, LanguageInfo } from './languages';

@@ -11,5 +11,5 @@ export function readFromRight(translate: Translate): Translate {
     const text: unknown = translate(...args);
     return typeof text === 'string' && BEGINS_IN_LATIN.test(text) ? `\u200F${text}` : text;
   };
-  return Object.assign(read, { language: translate.language }) as Translate;
+  return Object.assign(read, { language: translate.language, digits: translate.digits }) as Translate;
 }

@@ -18,6 +18,8 @@ export interface Translate {
   (key: TranslationKey, values?: TextValues): string;
   /** The one that it reads. */
   readonly language: LanguageCode;
+  /** A count or a time that stands alone, in the language's own digits. */
+  readonly digits: (value: string | number) => string;
 }
 
 /** Reads texts from the first table that has them; the later ones aren't asked for before. */
@@ -30,7 +32,7 @@ export function createTranslate(language: LanguageCode, ...tables: readonly (() 
     }
     return typeof options.defaultValue === 'string' ? fill(options.defaultValue, options, language) : key;
   };
-  return Object.assign(translate, { language }) as Translate;
+  return Object.assign(translate, { language, digits: (value: string | number) => inDigitsOf(language, String(value)) }) as Translate;
 }
 
 function find(table: TranslationTable, key: string): TranslationTable[string] | undefined {

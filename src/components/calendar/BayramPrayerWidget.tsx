@@ -53,7 +53,7 @@ function Eve({ nameKey, time }: EidProps) {
       <CardFace>
         <Text style={[styles.caption, secondary]}>{inCapitals(prayer)}</Text>
         <Text maxFontSizeMultiplier={1.2} style={[styles.bigTime, { color: resolve(labels.label, colorScheme) }]}>
-          {time}
+          {t.digits(time)}
         </Text>
         <Text style={[styles.note, secondary]}>{`${tomorrow}  ·  ${name}`}</Text>
       </CardFace>

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { pad } from '@/utils/countdown';
 import { RollingDigit, type RollingDigitProps } from './RollingDigit';
@@ -40,7 +41,8 @@ export function CountdownDigits({
 type CellLook = Pick<RollingDigitProps, 'fontSize' | 'lineHeight' | 'color'>;
 
 function Pair({ value, ...look }: { value: number } & CellLook) {
-  const [tens = '', units = ''] = pad(value);
+  const { t } = useTranslation();
+  const [tens = '', units = ''] = t.digits(pad(value));
   return (
     <>
       <RollingDigit value={tens} {...look} />

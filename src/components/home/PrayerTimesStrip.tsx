@@ -128,7 +128,7 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
               state === 'current' && styles.activeTime,
             ]}
           >
-            {time}
+            {t.digits(time)}
           </FitText>
         </Animated.View>
       </Pressable>

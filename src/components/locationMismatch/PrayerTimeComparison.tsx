@@ -59,7 +59,7 @@ export function PrayerTimeComparison({
                   </FitText>
                 }
                 gps={<Text style={[styles.text, styles.gpsTime, label]}>{gpsTime ?? '--:--'}</Text>}
-                manual={<Text style={[styles.text, label]}>{time}</Text>}
+                manual={<Text style={[styles.text, label]}>{t.digits(time)}</Text>}
                 difference={<Difference minutes={minutesBetween(time, gpsTime)} scheme={scheme} />}
               />
             </Fragment>

@@ -126,7 +126,7 @@ export function MosqueFacts({ mosque, bearingAngle = null, scheme }: MosqueFacts
       {walkTime ? (
         <>
           <ClockIcon size={14} color={c.labelSecondary} />
-          <Text style={{ color: c.labelSecondary }}>{walkTime}</Text>
+          <Text style={{ color: c.labelSecondary }}>{t.digits(walkTime)}</Text>
         </>
       ) : null}
       {rating > 0 && (

@@ -18,6 +18,7 @@ interface ChipProps {
 }
 
 function Chip({ label, icon, isActive, onPress, count = 0, colors: c }: ChipProps) {
+  const { t } = useTranslation();
   const color = isActive ? c.tintPrimary : c.labelSecondary;
   const look = isActive
     ? { backgroundColor: c.tintPrimaryMuted, borderColor: c.tintPrimary }
@@ -44,7 +45,7 @@ function Chip({ label, icon, isActive, onPress, count = 0, colors: c }: ChipProp
       {count > 0 && (
         <View style={[styles.count, { backgroundColor: c.tintPrimary }]}>
           <Text maxFontSizeMultiplier={1.3} style={[styles.countText, { color: c.tintPrimaryForeground }]}>
-            {count}
+            {t.digits(count)}
           </Text>
         </View>
       )}

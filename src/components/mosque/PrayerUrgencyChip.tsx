@@ -70,7 +70,7 @@ export function PrayerUrgencyChip({ prayerName, remainingMinutes, walkTimeMinute
         >
           <Text style={[styles.name, { color: c.labelSecondary }]}>{prayerName}</Text>
           <Text style={{ color: c.labelSecondary }}>·</Text>
-          <Text style={[styles.time, { color }]}>{time}</Text>
+          <Text style={[styles.time, { color }]}>{t.digits(time)}</Text>
         </Pressable>
       </Animated.View>
     </View>

@@ -14,6 +14,7 @@ import { soundService } from '@/services/soundService';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
+import { inWords } from './soundTexts';
 import { PreviewButton } from './SoundRow';
 
 interface SoundPreviewPlayerProps {
@@ -26,6 +27,7 @@ interface SoundPreviewPlayerProps {
 
 /** Plays one adhan, and shows how far it is. */
 export function SoundPreviewPlayer({ soundId, compact = false, onSelect, isSelected = false }: SoundPreviewPlayerProps) {
+  const { t } = useTranslation();
   const sound = ADHAN_SOUNDS.find(({ id }) => id === soundId);
   if (!sound) return null;
   const select = () => {
@@ -33,7 +35,7 @@ export function SoundPreviewPlayer({ soundId, compact = false, onSelect, isSelec
     onSelect?.();
   };
   const Player = compact ? CompactPlayer : CardPlayer;
-  return <Player key={soundId} sound={sound} isSelected={isSelected} onSelect={select} canSelect={onSelect !== undefined} />;
+  return <Player key={soundId} sound={inWords(t, sound)} isSelected={isSelected} onSelect={select} canSelect={onSelect !== undefined} />;
 }
 
 export default SoundPreviewPlayer;
@@ -125,7 +127,7 @@ function CardPlayer({ sound, isSelected, onSelect, canSelect }: PlayerProps) {
         {facts.map(([name, value]) => (
           <View key={name}>
             <Text style={[styles.small, secondary]}>{name}</Text>
-            <Text style={[styles.small, label]}>{value}</Text>
+            <Text style={[styles.small, label]}>{value && t.digits(value)}</Text>
           </View>
         ))}
       </View>

@@ -20,6 +20,15 @@ export const adhanPlace = (t: Translate, id: string) => adhanText(t, id, 'locati
 export const adhanDetail = (t: Translate, { id, muezzin, style }: AdhanSoundEntry) =>
   adhanText(t, id, muezzin ? 'muezzin' : style ? 'style' : 'location');
 
+/** The catalogue's row in the reader's language. */
+export const inWords = (t: Translate, sound: AdhanSoundEntry): AdhanSoundEntry => ({
+  ...sound,
+  name: adhanText(t, sound.id, 'name'),
+  location: adhanText(t, sound.id, 'location'),
+  ...(sound.muezzin ? { muezzin: adhanText(t, sound.id, 'muezzin') } : undefined),
+  ...(sound.style ? { style: adhanText(t, sound.id, 'style') } : undefined),
+});
+
 /** All that a search for an adhan looks through. */
 export const adhanTexts = (t: Translate, { id, muezzin, style, makam }: AdhanSoundEntry): string[] => [
   adhanText(t, id, 'name'),

@@ -50,7 +50,7 @@ export const EnrichedSurahRow = memo(
         >
           <ProgressRing size={40} stroke={2.5} fraction={percent / 100} color={c.tintPrimary} trackColor={c.fillTertiary}>
             <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: c.label }]}>
-              {n}
+              {t.digits(n)}
             </Text>
             {hasBookmark && <View style={[styles.bookmark, { backgroundColor: c.tintSecondary }]} />}
           </ProgressRing>

@@ -71,6 +71,7 @@ interface QuickStatCardProps {
 }
 
 function QuickStatCard({ Icon, value, title, subtitle, delay, onPress, colors: c }: QuickStatCardProps) {
+  const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation();
   return (
     <View style={styles.third}>
@@ -85,7 +86,7 @@ function QuickStatCard({ Icon, value, title, subtitle, delay, onPress, colors: c
           >
             <Icon size={16} color={c.tintPrimary} />
             <Text maxFontSizeMultiplier={1.4} style={[styles.value, { color: c.label }]}>
-              {value}
+              {t.digits(value)}
             </Text>
             <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.labelSecondary }]}>
               {title}

@@ -22,7 +22,7 @@ export const BesmeleCard = memo(function BesmeleCard({ scheme }: { scheme: Schem
       <Ornament scheme={scheme} />
       <Text
         {...inArabic}
-        aria-label="Bismillahirrahmanirrahim"
+        aria-label={t('quran.besmeleReading')}
         maxFontSizeMultiplier={1.2}
         style={[styles.arabic, { color: resolve(quranReader.gold, scheme) }]}
       >

@@ -30,7 +30,7 @@ export function CollectionPickerSheet({ verse, scheme, onClose }: VerseSheetProp
       visible={verse !== undefined}
       onClose={onClose}
       title={title}
-      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${verse.sure_id}:${verse.ayet_no}`} onClose={onClose} />}
+      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${t.digits(`${verse.sure_id}:${verse.ayet_no}`)}`} onClose={onClose} />}
     >
       <SheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
         {verse && <Collections key={verse.id} verse={verse} scheme={scheme} onDone={onClose} />}

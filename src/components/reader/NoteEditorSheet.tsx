@@ -29,7 +29,7 @@ export function NoteEditorSheet({ verse, scheme, onClose }: VerseSheetProps) {
       visible={verse !== undefined}
       onClose={onClose}
       title={title}
-      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${verse.sure_id}:${verse.ayet_no}`} onClose={onClose} />}
+      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${t.digits(`${verse.sure_id}:${verse.ayet_no}`)}`} onClose={onClose} />}
       // A stray tap would lose what was written.
       closesOnBackdrop={false}
     >

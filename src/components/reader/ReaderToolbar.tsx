@@ -1,5 +1,6 @@
 import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills } from '@/theme/tokens';
 import { PAGE_COUNT } from '@/utils/verseIndex';
 import type { ReadingVisit } from './readingVisit';
@@ -14,6 +15,7 @@ interface ReaderToolbarProps {
 
 /** Names the page of the printed mushaf that reading stands on. */
 export const ReaderToolbar = memo(function ReaderToolbar({ scheme, visit, firstPage }: ReaderToolbarProps) {
+  const { t } = useTranslation();
   const page = useSyncExternalStore(visit.onPage, () => visit.first.current?.sayfa);
   return (
     <View
@@ -23,7 +25,7 @@ export const ReaderToolbar = memo(function ReaderToolbar({ scheme, visit, firstP
       ]}
     >
       <Text style={[styles.counter, { color: resolve(labels.labelSecondary, scheme) }]}>
-        {page || firstPage}/{PAGE_COUNT}
+        {t.digits(`${page || firstPage}/${PAGE_COUNT}`)}
       </Text>
     </View>
   );

@@ -148,7 +148,7 @@ export const VerseCard = memo(function VerseCard({
         {/* Said by the card's button. */}
         <View aria-hidden style={styles.through}>
           <Text style={[styles.small, { color: secondary }]}>
-            {sure_adi} {sure_id}:{ayet_no}
+            {sure_adi} {t.digits(`${sure_id}:${ayet_no}`)}
           </Text>
         </View>
       </View>

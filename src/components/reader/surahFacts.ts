@@ -53,8 +53,8 @@ export function factsOfSurah({ meaning, origin, verseCount, nuzulOrder, juzRange
     meaning && `"${meaning}"`,
     placeOfRevelation(origin, t),
     t('quran.verseCount', { count: verseCount }),
-    nuzulOrder > 0 && `${t('reader.revelationOrder')} ${nuzulOrder}`,
-    juzRange && `${t('quran.cuz')} ${juzRange}`,
+    nuzulOrder > 0 && `${t('reader.revelationOrder')} ${t.digits(nuzulOrder)}`,
+    juzRange && `${t('quran.cuz')} ${t.digits(juzRange)}`,
   ]);
 }
 

@@ -35,7 +35,7 @@ export const PrayerTrackingMiniDuo = memo(function PrayerTrackingMiniDuo({
       <View style={styles.row}>
         <PrayerStatusDots statuses={statuses} colors={c} />
         <Text style={[styles.count, { color: isComplete ? c.systemGreenAccessible : c.label }]}>
-          {completed}/{prayers.length}
+          {t.digits(`${completed}/${prayers.length}`)}
         </Text>
         {isComplete && <CheckIcon size={14} color={c.systemGreenAccessible} />}
       </View>

@@ -45,7 +45,7 @@ export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, on
         <View style={styles.summary}>
           <PrayerStatusDots statuses={statuses} colors={c} />
           <Text style={[styles.count, { color: c.label }]}>
-            {completed}/{prayers.length}
+            {t.digits(`${completed}/${prayers.length}`)}
           </Text>
         </View>
       }
@@ -138,7 +138,7 @@ function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }:
           {name}
         </FitText>
         <FitText minimumFontScale={0.7} style={[styles.time, { color: look.time }]}>
-          {time}
+          {t.digits(time)}
         </FitText>
       </Animated.View>
     </Pressable>

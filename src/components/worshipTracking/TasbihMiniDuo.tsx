@@ -16,7 +16,7 @@ export const TasbihMiniDuo = memo(function TasbihMiniDuo(touch: { onPress: () =>
       <View style={styles.row}>
         <SmallRings items={items} trackColor={c.fillTertiary} />
         <Text style={[styles.count, { color: totalColor }]}>
-          {current}/{target}
+          {t.digits(`${current}/${target}`)}
         </Text>
       </View>
       <Text style={[styles.note, { color: isComplete ? c.systemGreenAccessible : c.labelSecondary }]}>

@@ -32,7 +32,7 @@ export function TasbihWidget({ isExpanded, onToggleExpand }: TasbihWidgetProps) 
       summary={
         <View style={styles.summary}>
           <SmallRings items={items} trackColor={c.fillTertiary} />
-          <Text style={[styles.count, { color: totalColor }]}>{total}</Text>
+          <Text style={[styles.count, { color: totalColor }]}>{t.digits(total)}</Text>
         </View>
       }
     >
@@ -46,7 +46,7 @@ export function TasbihWidget({ isExpanded, onToggleExpand }: TasbihWidgetProps) 
       <View style={styles.items}>
         {items.map((item) => {
           const isDone = item.current >= item.target;
-          const count = `${item.current}/${item.target}`;
+          const count = t.digits(`${item.current}/${item.target}`);
           return (
             <View key={item.key} style={styles.item}>
               <Text style={[styles.name, { color: c.label }]}>{item.name}</Text>

@@ -9,7 +9,7 @@ export const dotColor = (status: PrayerStatus, c: Colors): string =>
 
 /** "Dhuhr, 12:42, now, not prayed" */
 export const prayerLabel = (name: string, time: string, status: PrayerStatus, t: Translate): string =>
-  [name, time, t(`worshipTracking.${status}`)].join(', ');
+  [name, t.digits(time), t(`worshipTracking.${status}`)].join(', ');
 
 export function trackingLabel(completed: number, streak: number, t: Translate): string {
   return streak > 0

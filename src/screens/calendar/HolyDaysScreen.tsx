@@ -139,7 +139,7 @@ function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: Holy
           </View>
           <View style={styles.count}>
             <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: c.tintPrimary }]}>
-              {count}
+              {t.digits(count)}
             </Text>
             <Text maxFontSizeMultiplier={1.2} style={[styles.unit, { color: c.labelSecondary }]}>
               {t('holyDaysScreen.daysLeftLabel')}

@@ -102,7 +102,7 @@ const DayCell = memo(function DayCell({
           maxFontSizeMultiplier={1.2}
           style={[styles.day, { color: isToday ? '#FFFFFF' : resolve(isSelected ? labels.label : plain, colorScheme) }, isToday && styles.today]}
         >
-          {day}
+          {t.digits(day)}
         </Text>
       </View>
       <View style={[styles.dot, specialName !== undefined && !isMarked && { backgroundColor: resolve(tint.tintSecondary, colorScheme) }]} />

@@ -127,6 +127,7 @@ interface ChipProps {
 }
 
 function Chip({ label, icon: Icon, count, isActive, onPress, colors: c }: ChipProps) {
+  const { t } = useTranslation();
   const color = isActive ? c.tintPrimary : c.labelSecondary;
   const look = isActive
     ? { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimary }
@@ -140,7 +141,7 @@ function Chip({ label, icon: Icon, count, isActive, onPress, colors: c }: ChipPr
       {count > 0 && (
         <View style={[styles.badge, { backgroundColor: isActive ? c.tintPrimaryMuted : c.fillTertiary }]}>
           <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color }]}>
-            {count}
+            {t.digits(count)}
           </Text>
         </View>
       )}

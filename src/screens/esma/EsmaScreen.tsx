@@ -168,7 +168,7 @@ export const EsmaGridCard = memo(
           <Animated.View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}>
             <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
               <Text maxFontSizeMultiplier={1.3} style={[styles.numberText, { color: c.tintPrimary }]}>
-                {sira}
+                {t.digits(sira)}
               </Text>
             </View>
             <FitText minimumFontScale={0.7} style={[styles.cardArabic, { color: c.label }]}>

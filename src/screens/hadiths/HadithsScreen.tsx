@@ -167,7 +167,7 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
       <View style={styles.cardHeader}>
         <View style={[styles.badge, { backgroundColor: c.tintPrimarySubtle }]}>
           <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimary }]}>
-            {id}
+            {t.digits(id)}
           </Text>
         </View>
         <Text style={[styles.book, { color: c.labelSecondary }]}>{source?.book}</Text>

@@ -18,5 +18,5 @@ export function cityTitle(place: Pick<UserLocation, 'city' | 'district'> | null,
 
 /** The day and what comes next: "20 Ramazan 1447 · İkindi 15:52". */
 export function dayLine({ hijriDate }: Pick<PrayerTimesDay, 'hijriDate'>, next: PrayerEntry, t: Translate): string {
-  return [hijriDateText(hijriDate, t), `${next.name} ${next.time}`].filter(Boolean).join(' · ');
+  return [hijriDateText(hijriDate, t), `${next.name} ${t.digits(next.time)}`].filter(Boolean).join(' · ');
 }

@@ -95,7 +95,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
               onPress={() => map.current?.flyTo({ latitude: pin.latitude, longitude: pin.longitude, zoom: pin.opensAt }, MOVE_MS)}
             >
               <View collapsable={false} style={[styles.cluster, { backgroundColor: c.tintPrimary, borderColor: c.backgroundElevated }]}>
-                <Text style={[styles.count, { color: c.tintPrimaryForeground }]}>{pin.count}</Text>
+                <Text style={[styles.count, { color: c.tintPrimaryForeground }]}>{t.digits(pin.count)}</Text>
               </View>
             </MapMarker>
           ),

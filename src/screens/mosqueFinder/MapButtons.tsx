@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { Frost } from '@/components/common/Frost';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
 import { glass, resolve, type ResolvedColors } from '@/theme/tokens';
 
 /** Follows the upper edge of the panel. */
@@ -35,10 +36,11 @@ export function RoundButton({ label, onPress, style, children }: RoundButtonProp
 }
 
 export function Badge({ count, colors }: { count: number; colors: ResolvedColors }) {
+  const { t } = useTranslation();
   return (
     <View style={[styles.badge, { backgroundColor: colors.tintSecondary }]}>
       <Text maxFontSizeMultiplier={1.2} style={[styles.badgeText, { color: colors.tintSecondaryForeground }]}>
-        {count}
+        {t.digits(count)}
       </Text>
     </View>
   );

@@ -181,7 +181,7 @@ function Stats({ stats }: { stats: NotificationHistoryStats }) {
         {figures.map(([Icon, color, value, label]) => (
           <View key={label} style={styles.figure}>
             <Icon size={20} color={color} />
-            <Text style={[styles.value, { color: resolve(labels.label, colorScheme) }]}>{value}</Text>
+            <Text style={[styles.value, { color: resolve(labels.label, colorScheme) }]}>{t.digits(value)}</Text>
             <Text style={[styles.small, styles.centered, { color: resolve(labels.labelSecondary, colorScheme) }]}>{label}</Text>
           </View>
         ))}

@@ -20,7 +20,7 @@ export function TrackingDaySheet({ record, onClose, colors: c }: TrackingDayShee
     <BottomSheet visible={record !== undefined} onClose={onClose} title={record ? dateText(record.date, t) : ''}>
       <SheetScrollView contentContainerStyle={styles.content}>
         <Text style={[styles.count, { color: c.labelSecondary }]}>
-          {count}/{TRACKED_PRAYERS.length} {t('prayerTracking.prayerCount')}
+          {t.digits(`${count}/${TRACKED_PRAYERS.length}`)} {t('prayerTracking.prayerCount')}
         </Text>
         {TRACKED_PRAYERS.map((key) => {
           const isMarked = record?.prayers[key] === true;

@@ -72,7 +72,7 @@ function TrackingHistoryRow({ record, today, onPress, colors: c }: TrackingHisto
       </View>
       <View style={styles.right}>
         <View style={styles.total}>
-          <Text style={[styles.count, { color: isComplete ? c.systemGreenAccessible : count > 2 ? c.label : c.labelSecondary }]}>{total}</Text>
+          <Text style={[styles.count, { color: isComplete ? c.systemGreenAccessible : count > 2 ? c.label : c.labelSecondary }]}>{t.digits(total)}</Text>
           {isComplete && <CheckIcon size={13} color={c.systemGreenAccessible} />}
         </View>
         <View style={styles.dots}>

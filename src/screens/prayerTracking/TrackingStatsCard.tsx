@@ -39,11 +39,12 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
 }
 
 function Metric({ icon, value, caption, colors }: { icon: ReactNode; value: string; caption: string; colors: Colors }) {
+  const { t } = useTranslation();
   return (
     <View accessible aria-label={`${value} ${caption}`} style={styles.metric}>
       <View style={styles.icon}>{icon}</View>
       <Text maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
-        {value}
+        {t.digits(value)}
       </Text>
       <Text style={[styles.caption, { color: colors.labelSecondary }]}>{caption}</Text>
     </View>

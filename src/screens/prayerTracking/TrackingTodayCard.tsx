@@ -40,7 +40,7 @@ export function TrackingTodayCard({ times, current, colors: c }: TrackingTodayCa
           <View style={styles.texts}>
             <Text style={[styles.today, { color: c.labelSecondary }]}>{t(isLastNight ? 'common.yesterday' : 'prayerTracking.today')}</Text>
             <Text style={[styles.count, { color: isComplete ? c.systemGreenAccessible : c.label }]}>
-              {done}/{TRACKED_PRAYERS.length}
+              {t.digits(`${done}/${TRACKED_PRAYERS.length}`)}
             </Text>
             <Text style={{ color: c.labelSecondary }}>{t(isComplete ? 'prayerTracking.allCompleted' : 'prayerTracking.prayersDone')}</Text>
           </View>
@@ -88,7 +88,7 @@ function TrackingProgressRing({ done, colors: c }: { done: number; colors: Color
           <CheckIcon size={30} strokeWidth={2.5} color={c.systemGreen} />
         ) : (
           <Text maxFontSizeMultiplier={1.3} style={[styles.ringCount, { color: done > 0 ? c.tintPrimary : c.labelSecondary }]}>
-            {done}
+            {t.digits(done)}
           </Text>
         )}
       </ProgressRing>
@@ -135,7 +135,7 @@ function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: T
     completed: { text: t('prayerTracking.completed'), color: c.systemGreenAccessible },
     current: { text: t('prayerTracking.current'), color: c.tintPrimary },
     missed: { text: t('prayerTracking.missed'), color: c.systemRed },
-    pending: { text: time, color: c.labelSecondary },
+    pending: { text: t.digits(time), color: c.labelSecondary },
   }[status];
   const content = (
     <Animated.View style={[styles.row, canMark && { backgroundColor: c.tintPrimarySubtle, transform: [{ scale: scaleAnim }] }]}>

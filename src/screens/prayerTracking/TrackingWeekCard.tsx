@@ -30,7 +30,7 @@ export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
           <View style={[styles.bar, { width: `${total > 0 ? (100 * done) / total : 0}%`, backgroundColor: isFull ? c.systemGreen : c.tintPrimary }]} />
         </View>
         <Text style={[styles.count, { color: isFull ? c.systemGreenAccessible : c.labelSecondary }]}>
-          {done}/{total}
+          {t.digits(`${done}/${total}`)}
         </Text>
         {isFull && <CheckIcon size={14} color={c.systemGreenAccessible} />}
       </View>

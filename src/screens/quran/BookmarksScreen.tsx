@@ -180,7 +180,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const fontFamily = getArabicFontFamily(useArabicFont());
   const { surahNumber, verseNumber, surahName, arabicText, note, createdAt } = bookmark;
-  const title = `${surahName} ${surahNumber}:${verseNumber}`;
+  const title = `${surahName} ${t.digits(`${surahNumber}:${verseNumber}`)}`;
   return (
     <View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}>
       <CardTouch label={title} onPress={() => navigate('SurahDetail', { surah: { n: surahNumber }, scrollToVerse: verseNumber })} />
@@ -188,7 +188,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
         <CardFace style={[styles.line, styles.fill]}>
           <View style={[styles.badge, { backgroundColor: c.tintPrimary }]}>
             <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimaryForeground }]}>
-              {verseNumber}
+              {t.digits(verseNumber)}
             </Text>
           </View>
           <Text style={[styles.title, { color: c.label }]}>{title}</Text>

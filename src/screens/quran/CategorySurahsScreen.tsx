@@ -107,7 +107,7 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
       >
         <View style={[styles.badge, { backgroundColor: c.tintPrimarySubtle }]}>
           <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimary }]}>
-            {id}
+            {t.digits(id)}
           </Text>
         </View>
         <View style={styles.fill}>

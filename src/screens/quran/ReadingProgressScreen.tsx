@@ -105,7 +105,7 @@ export function ReadingProgressScreen() {
                   {tiles.map(([value, caption]) => (
                     <View key={caption} style={[styles.tile, { backgroundColor: c.fillQuaternary }]}>
                       <Text maxFontSizeMultiplier={1.4} style={[styles.value, { color: c.label }]}>
-                        {value}
+                        {t.digits(value)}
                       </Text>
                       <Text maxFontSizeMultiplier={1.15} style={[styles.caption, { color: c.labelSecondary }]}>
                         {caption}
@@ -145,12 +145,12 @@ const ProgressRow = memo(function ProgressRow({ id, percent, title, subtitle, la
   return (
     <Pressable
       role="button"
-      aria-label={`${id}. ${label}, ${t('number.percent', { value: percent })}`}
+      aria-label={`${t.digits(id)}. ${label}, ${t('number.percent', { value: percent })}`}
       onPress={() => onPress(id)}
       style={({ pressed }) => [styles.row, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >
       <Text maxFontSizeMultiplier={1.4} style={[styles.number, { color: c.labelSecondary }]}>
-        {id}.
+        {t.digits(id)}.
       </Text>
       <View style={styles.fill}>
         <Text style={[styles.title, { color: c.label }]}>{title}</Text>

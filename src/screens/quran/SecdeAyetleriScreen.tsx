@@ -122,6 +122,7 @@ interface ChipProps {
 }
 
 function Chip({ label, count, isSelected, onPress, colors: c }: ChipProps) {
+  const { t } = useTranslation();
   const color = isSelected ? c.tintPrimaryForeground : c.tintPrimary;
   const look = isSelected
     ? { backgroundColor: c.tintPrimary, borderColor: c.tintPrimary }
@@ -129,7 +130,7 @@ function Chip({ label, count, isSelected, onPress, colors: c }: ChipProps) {
   return (
     <Pressable role="button" aria-label={`${label}, ${count}`} {...chosen(isSelected)} hitSlop={4} onPress={onPress} style={[styles.chip, look]}>
       <Text style={[styles.chipText, { color }]}>{label}</Text>
-      <Text style={[styles.chipText, { color }]}>{count}</Text>
+      <Text style={[styles.chipText, { color }]}>{t.digits(count)}</Text>
     </Pressable>
   );
 }
@@ -143,7 +144,7 @@ function Summary({ count, colors: c }: { count: number; colors: ResolvedColors }
           <SecdeIcon size={26} color={c.tintPrimary} />
         </View>
         <Text style={[styles.fill, { color: c.labelSecondary }]}>
-          <Text style={[styles.count, { color: c.tintPrimary }]}>{count}</Text>
+          <Text style={[styles.count, { color: c.tintPrimary }]}>{t.digits(count)}</Text>
           {` ${t('secdeScreen.verseLabel')}`}
         </Text>
       </View>
@@ -161,9 +162,10 @@ interface VerseCardProps {
 }
 
 function VerseCard({ verse, number, onPress, colors: c }: VerseCardProps) {
+  const { t } = useTranslation();
   const meal = useSelectedMeal();
   const { sure_adi, sure_id, ayet_no, secde_type, arapca } = verse;
-  const place = `${sure_id}:${ayet_no}`;
+  const place = t.digits(`${sure_id}:${ayet_no}`);
   const translation = getMealFieldValue(verse, meal);
   return (
     <Pressable
@@ -175,7 +177,7 @@ function VerseCard({ verse, number, onPress, colors: c }: VerseCardProps) {
       <View style={styles.line}>
         <View style={[styles.badge, { backgroundColor: c.tintPrimary }]}>
           <Text maxFontSizeMultiplier={1.3} style={[styles.chipText, { color: c.tintPrimaryForeground }]}>
-            {number}
+            {t.digits(number)}
           </Text>
         </View>
         <View style={styles.fill}>

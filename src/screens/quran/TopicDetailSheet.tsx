@@ -63,7 +63,7 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
           >
             <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
               <Text maxFontSizeMultiplier={1.3} style={[styles.strong, { color: c.tintPrimary }]}>
-                {sure_id}
+                {t.digits(sure_id)}
               </Text>
             </View>
             <View style={styles.fill}>

@@ -137,7 +137,7 @@ function CategoryChip({ category, count, isActive, onPress, colors: c }: Categor
       <Text numberOfLines={1} style={[styles.chipText, text]}>
         {name}
       </Text>
-      {count > 0 && <Text style={[styles.chipText, text]}>{count}</Text>}
+      {count > 0 && <Text style={[styles.chipText, text]}>{t.digits(count)}</Text>}
     </Pressable>
   );
 }

@@ -53,7 +53,7 @@ export function RemindersScreen() {
             <BellIcon size={22} color={red} />
           </View>
           <View>
-            <Text style={[styles.count, { color: label }]}>{active.length}</Text>
+            <Text style={[styles.count, { color: label }]}>{t.digits(active.length)}</Text>
             <Text style={[styles.detail, secondary]}>{t('remindersScreen.activeReminders')}</Text>
           </View>
         </View>

@@ -3,6 +3,7 @@ import { Animated, StyleSheet, Text, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { ProgressRing } from '@/components/common/ProgressRing';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { Replay } from '@/platform/Replay';
 import type { resolveAll } from '@/theme/tokens';
@@ -22,6 +23,7 @@ const DISC = 172;
 
 /** The count on its way to the target; a completed round fills the ring, glows and begins anew. */
 export function CountRing({ count, target, rounds, colors: c }: CountRingProps) {
+  const { t } = useTranslation();
   const reduced = useReducedMotion();
   const fraction = useFraction(count / target, rounds, reduced);
   const glow = useGlow(rounds, reduced);
@@ -40,7 +42,7 @@ export function CountRing({ count, target, rounds, colors: c }: CountRingProps) 
           <View style={styles.numbers}>
             <Count count={count} color={c.label} reduced={reduced} />
             <Text maxFontSizeMultiplier={1.3} style={[styles.target, { color: c.labelSecondary }]}>
-              / {target}
+              / {t.digits(target)}
             </Text>
           </View>
         </LiquidGlassCard>
@@ -85,9 +87,10 @@ const RISE = [
 ];
 
 function Count({ count, color, reduced }: { count: number; color: string; reduced: boolean }) {
+  const { t } = useTranslation();
   const text = (
     <Text maxFontSizeMultiplier={1.3} style={[styles.count, { color }]}>
-      {count}
+      {t.digits(count)}
     </Text>
   );
   if (reduced) return text;

@@ -39,7 +39,7 @@ export function HistorySheet({ visible, onClose, history, colors: c }: HistorySh
             >
               <View style={styles.row}>
                 <Text style={[styles.date, { color: c.label }]}>{dateText(item.date, t)}</Text>
-                <Text style={[styles.numbers, { color: c.labelSecondary }]}>{time}</Text>
+                <Text style={[styles.numbers, { color: c.labelSecondary }]}>{t.digits(time)}</Text>
               </View>
               <View style={styles.row}>
                 <Text style={[styles.numbers, { color: c.label }]}>

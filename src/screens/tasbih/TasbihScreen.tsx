@@ -209,10 +209,11 @@ export function TasbihScreen() {
 }
 
 function Stat({ value, label, colors }: { value: number; label: string; colors: ReturnType<typeof resolveAll> }) {
+  const { t } = useTranslation();
   return (
     <View style={styles.stat}>
       <Text maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
-        {value}
+        {t.digits(value)}
       </Text>
       <Text style={[styles.caption, { color: colors.labelSecondary }]}>{label}</Text>
     </View>

@@ -165,7 +165,7 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
   if (row.atPrayerTime === true) {
     drafts.push({
       wallClock: begin,
-      title: `${name} · ${time}`,
+      title: `${name} · ${i18n.t.digits(time)}`,
       body: city || verses[verseKey(date, key)] || getRandomMessage(getAtPrayerMessages(key)).body,
       data: { type: 'prayer_time', prayer: key, date, time },
       ...adhanSound(settings, key),

@@ -82,12 +82,12 @@ export const DayRow = memo(function DayRow({
               maxFontSizeMultiplier={1.2}
               style={[styles.numberText, { color: isToday ? resolve(tint.tintPrimaryForeground, colorScheme) : color }]}
             >
-              {dayNumber}
+              {t.digits(dayNumber)}
             </Text>
           </View>
         </View>
-        <Text style={[styles.time, { color }]}>{imsakTime}</Text>
-        <Text style={[styles.time, { color }]}>{aksamTime}</Text>
+        <Text style={[styles.time, { color }]}>{t.digits(imsakTime)}</Text>
+        <Text style={[styles.time, { color }]}>{t.digits(aksamTime)}</Text>
         <View style={styles.sign}>
           {isToday ? (
             <FitText minimumFontScale={0.6} style={[styles.today, { color: tintColor }]}>
@@ -131,7 +131,7 @@ function OpenCell({ prayer, time }: { prayer: PrayerKey; time: string }) {
       <FitText minimumFontScale={0.6} style={[styles.cellName, { color: nameColor }]}>
         {inCapitals(t(`prayers.${prayer}`))}
       </FitText>
-      <Text style={[styles.cellTime, { color: timeColor }, accent && styles.strong]}>{time}</Text>
+      <Text style={[styles.cellTime, { color: timeColor }, accent && styles.strong]}>{t.digits(time)}</Text>
     </View>
   );
 }

@@ -42,7 +42,7 @@ export const TodayCard = memo(function TodayCard({ dayNumber, monthName, dayName
         <View style={styles.others}>
           {OTHERS.map((key, index) => (
             <Text key={key} style={[styles.other, secondary]}>
-              {t(`prayerNames.${key}`)} <Text style={styles.otherTime}>{times[key]}</Text>
+              {t(`prayerNames.${key}`)} <Text style={styles.otherTime}>{t.digits(times[key])}</Text>
               {index < OTHERS.length - 1 && '  ·'}
             </Text>
           ))}
@@ -62,6 +62,7 @@ const SAHUR: CellColors = { text: imsakiyeAccents.sahur, fill: imsakiyeAccents.s
 const IFTAR: CellColors = { text: imsakiyeAccents.iftar, fill: imsakiyeAccents.iftarSubtle, border: imsakiyeAccents.iftarBorder };
 
 function Cell({ name, time, colors }: { name: string; time: string; colors: CellColors }) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const color = resolve(colors.text, colorScheme);
   const surface = { backgroundColor: resolve(colors.fill, colorScheme), borderColor: resolve(colors.border, colorScheme) };
@@ -71,7 +72,7 @@ function Cell({ name, time, colors }: { name: string; time: string; colors: Cell
         {name}
       </FitText>
       <Text maxFontSizeMultiplier={1.2} style={[styles.cellTime, { color }]}>
-        {time}
+        {t.digits(time)}
       </Text>
     </View>
   );

@@ -59,7 +59,7 @@ export function FastingTrackerWidget({ days, totalDays = 30, onDayComplete, onDa
               <View key={day} style={styles.place}>
                 <PressedCell label={String(day)} scale={0.9} pressMs={100} onPress={() => onDayPress?.(day)}>
                   <View style={[styles.cell, surface]}>
-                    <Text style={[styles.day, { color }]}>{day}</Text>
+                    <Text style={[styles.day, { color }]}>{t.digits(day)}</Text>
                     <Text style={[styles.mark, { color }]}>{mark}</Text>
                   </View>
                 </PressedCell>

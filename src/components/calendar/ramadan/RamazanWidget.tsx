@@ -143,11 +143,12 @@ function RamadanActiveContent({ ramazanDay = 1, onDayCountPress, ...fast }: Fast
 }
 
 function TimelineEnd({ name, time }: { name: string; time: string }) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   return (
     <View style={styles.timelineEnd}>
       <Text style={[styles.note, { color: resolve(labels.labelSecondary, colorScheme) }]}>{name}</Text>
-      <Text style={[styles.time, { color: resolve(labels.label, colorScheme) }]}>{time}</Text>
+      <Text style={[styles.time, { color: resolve(labels.label, colorScheme) }]}>{t.digits(time)}</Text>
     </View>
   );
 }

@@ -53,6 +53,7 @@ export function DailyHadithPage({ hadith }: Pick<DailyContentRecords, 'hadith'>)
 }
 
 export function DailyEsmaPage({ esma }: Pick<DailyContentRecords, 'esma'>) {
+  const { t } = useTranslation();
   const color = useColor();
   if (!esma) return null;
   return (
@@ -62,7 +63,7 @@ export function DailyEsmaPage({ esma }: Pick<DailyContentRecords, 'esma'>) {
       </Text>
       {esma.latin ? <Text style={[styles.latin, color(system.systemPurple)]}>{esma.latin}</Text> : null}
       <Text style={[styles.meaning, color(labels.labelSecondary)]}>{esma.meaning}</Text>
-      <Text style={[styles.index, color(labels.labelSecondary)]}>{`${esma.current}/${esma.total}`}</Text>
+      <Text style={[styles.index, color(labels.labelSecondary)]}>{t.digits(`${esma.current}/${esma.total}`)}</Text>
     </>
   );
 }
