@@ -160,6 +160,6 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
     return true;
   });
   // A phone that is new to the account gets this one's records: all of them must be there. Nobody waits for that.
-  if (hasTaken) void exchangeRecords({ isFirst: false, isAsked, whileIn }).catch(() => undefined);
+  if (hasTaken) void exchangeRecords({ isFirst: false, isAsked: false, whileIn }).catch(() => undefined);
   return isDone;
 }
