@@ -208,11 +208,11 @@ test('an account holds what all its phones have sent, and no more copies than it
   assert.deepEqual([later.records, later.revised], [['unknowing'], undefined]);
   assert.deepEqual((await exchange(next, { joined: later.joined })).records, undefined);
 
-  // What somebody deletes on a phone stays with the account, and comes back only when it is asked for.
-  const deletedAt = '2026-02-03T10:00:00Z';
-  const emptied = await exchange(next, { joined: null, deletedAt, tasbihData: 'few' });
+  // What somebody deletes on a phone stays with the account, and comes back when it is asked for.
+  const few = { isPart: true, deletedAt: '2026-02-03T10:00:00Z', tasbihData: 'few' };
+  const emptied = await exchange(next, { ...few, joined: later.joined });
   assert.deepEqual(emptied.records, undefined);
-  const asked = await exchange(next, { joined: 0, deletedAt, tasbihData: 'few' });
+  const asked = await exchange(next, { ...few, joined: 0 });
   assert.deepEqual(asked.records, ['unknowing', 'sum']);
 });
 

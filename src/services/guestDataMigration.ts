@@ -66,8 +66,10 @@ export type GuestDataPayload = Gathered<typeof JSON_RECORDS> &
   Gathered<typeof TEXTS> & {
     /** Whose records these are: the guest's at a sign-in, the member's later. */
     guestDeviceId: string;
-    /** Up to where this phone knows the account's records: what it sends replaces those. Null asks for none of them. */
-    joined: number | null;
+    /** Up to where this phone knows the account's records: what it sends replaces those… */
+    joined: number;
+    /** …unless it has left some of them there. */
+    isPart: boolean;
     plainSettings: Partial<Record<string, unknown>>;
     mosqueAgents: Gathered<typeof MOSQUE_AGENTS> | null;
     /** ISO date and time. */
@@ -120,6 +122,7 @@ export async function gatherAllGuestData(): Promise<GuestDataPayload> {
     ...texts,
     plainSettings,
     joined: 0,
+    isPart: false,
     mosqueAgents: Object.values(agents).some(Boolean) ? agents : null,
     migratedAt: new Date().toISOString(),
   };

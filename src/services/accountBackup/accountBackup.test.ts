@@ -4,7 +4,7 @@ import { API_URL } from '../apiClient';
 import { createFastingDays } from '../orucumRecord';
 import { prayerTrackingRecord, TRACKED_PRAYERS, type TrackedPrayerKey, trackingOf } from '../prayerTrackingRecord';
 import { saveTokens } from '../sessionTokens';
-import { exchangeRecords, recordsSince } from '.';
+import { exchangeRecords, leaveRecords, recordsSince } from '.';
 
 const KEYS = {
   prayerTracking: '@prayer_tracking_v2',
@@ -171,13 +171,20 @@ describe('once a phone and its account have exchanged their records', () => {
   });
 });
 
-it('whoever has deleted everything gets it back only when they ask', async () => {
-  await storage.setItem('@kestrun_deleted_at_v1', '2026-02-03T09:00:00Z');
-  await exchange();
-  expect(sent).toMatchObject([{ joined: null }]);
-  await storage.removeItem('@kestrun_synced_v1');
-  await exchange({}, { isAsked: true });
-  expect(sent[1]).toMatchObject({ joined: 0 });
+it('what was deleted here alone comes back when somebody asks, and what others mark meanwhile comes by itself', async () => {
+  await hold('mosqueFavorites', ['a', 'b']);
+  await exchange({ joined: 5 });
+  await leaveRecords();
+  await hold('mosqueFavorites', ['b', 'mine']);
+  await exchange({ joined: 6 });
+  await exchange({ revised: { mosqueFavorites: [['a', 'b', 'mine', 'theirs']] }, joined: 6 });
+  expect(await stored('mosqueFavorites')).toEqual(['b', 'mine', 'theirs']);
+  expect(sent.at(-1)).toMatchObject({ joined: 6, isPart: true });
+
+  await exchange({ records: { mosqueFavorites: [['a', 'b', 'theirs']] }, joined: 8 }, { isAsked: true });
+  expect(sent.at(-2)).toMatchObject({ joined: 0, isPart: false });
+  expect(await stored('mosqueFavorites')).toEqual(['b', 'mine', 'theirs', 'a']);
+  expect(sent.at(-1)).toMatchObject({ joined: 8, isPart: false });
 });
 
 it('tells what was marked since, by the smallest thing that was marked', () => {

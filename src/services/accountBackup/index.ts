@@ -99,27 +99,38 @@ interface Synced {
   joined: number;
   /** What both held then: whatever lacks something of it has taken that back. */
   records: OwnRecords;
+  /** What the account alone holds since somebody has deleted it here; it comes back when they ask. */
+  left?: OwnRecords;
 }
+
+const NOTHING: Synced = { joined: 0, records: {} };
 
 const synced = createStoredRecord<Synced>({
   key: SYNCED,
   parse: (stored) =>
     isRecord(stored) && typeof stored.joined === 'number' && isRecord(stored.records)
-      ? { joined: stored.joined, records: stored.records }
+      ? { joined: stored.joined, records: stored.records, ...(isRecord(stored.left) && { left: stored.left }) }
       : undefined,
-  empty: () => ({ joined: 0, records: {} }),
+  empty: () => NOTHING,
 });
 
+/** Before a member deletes everything on this phone: else the account would take it for taken back. */
+export async function leaveRecords(): Promise<void> {
+  await synced.update(({ joined, records, left = {} }) => ({ joined, records: {}, left: joinRecords(records, left) }));
+}
+
 /** Joins what other phones have sent with this phone's records; tells whether there was anything. */
-async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, before: OwnRecords): Promise<boolean> {
+async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, { records: before, left }: Synced): Promise<boolean> {
   const records: Record<string, unknown> = {};
   let isChanged = false;
   for (const name of NAMES) {
     const kind = KINDS[name];
     const [added, revised] = [listOf(reply.records?.[name]), listOf(reply.revised?.[name])];
-    const others = kind.isWhole(upload[name])
-      ? { added, revised, before: before[name] }
-      : { added: [...added, ...revised, ...(before[name] ? [before[name]] : [])], revised: [] };
+    const all = [...added, ...revised];
+    let others: Others = { added, revised, before: before[name] };
+    // What the others have of it is no news, and marked anew here it isn't taken back there.
+    if (left) others = { added: all.map((theirs) => kind.since(left[name], theirs)), revised: [] };
+    else if (!kind.isWhole(upload[name])) others = { added: before[name] ? [...all, before[name]] : all, revised: [] };
     records[name] = upload[name];
     if (others.added.length + others.revised.length === 0) continue;
     records[name] = kind.join(upload[name], others);
@@ -127,7 +138,7 @@ async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, before: O
     isChanged = true;
   }
   // Last: were it there without the records, they would count as taken back.
-  if (reply.joined) await synced.update(() => ({ joined: reply.joined!, records }));
+  if (reply.joined) await synced.update(() => ({ joined: reply.joined!, records, ...(left && { left }) }));
   return isChanged;
 }
 
@@ -147,8 +158,10 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
   const upload = await gatherAllGuestData();
   // The first upload still comes from the guest, whose records at the backend move along.
   if (isFirst) upload.guestDeviceId = await getDeviceId();
-  const known = isFirst ? { joined: 0, records: {} } : await synced.read();
-  upload.joined = known.joined || !upload.deletedAt || isFirst || isAsked ? known.joined : null;
+  const kept = isFirst ? NOTHING : await synced.read();
+  const known = isAsked && kept.left ? NOTHING : kept;
+  upload.joined = known.joined;
+  upload.isPart = known.left !== undefined;
   const reply = await migrateGuestDataToServer(upload);
   if (!reply.success) return false;
   // Otherwise bookmarks go their own way, at each change and each start.
@@ -156,7 +169,7 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
   let hasTaken = false;
   const isDone = await whileIn(async () => {
     if (isFirst) await restoreSettings(reply.settings ?? {});
-    hasTaken = await takeIn({ ...upload }, reply, known.records);
+    hasTaken = await takeIn({ ...upload }, reply, known);
     return true;
   });
   // A phone that is new to the account gets this one's records: all of them must be there. Nobody waits for that.
