@@ -2,6 +2,7 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'n
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { ANNOUNCED, ISTANBUL, knownUser } from '../../e2e/support.ts';
+import lacking from './lacking.cjs';
 import { passTime } from './phoneAlarms.cjs';
 import { freePort, root, run, startBackend } from './project.mjs';
 
@@ -35,7 +36,7 @@ async function runDevice(device) {
   const scripts = join(root, FOLDER, '_expo/static/js/android');
   const bundle = join(scripts, readdirSync(scripts).find(isBundle));
   // As on the phone, nothing is compiled while it runs.
-  const args = ['--jitless', join(root, 'scripts/lib/phoneDevice.cjs'), JSON.stringify({ bundle, params: PARAMS, ...device })];
+  const args = ['--jitless', join(root, 'scripts/lib/phoneDevice.cjs'), JSON.stringify({ bundle, params: PARAMS, lacking, ...device })];
   const { output } = await run(process.execPath, args, { env: { TZ: 'Europe/Istanbul' }, timeout: LIMIT_MS });
   const last = output.trim().split('\n').at(-1);
   return last.startsWith('{') ? JSON.parse(last) : { problems: [`It hangs, or breaks off, at ${last}`], screens: {} };

@@ -3,9 +3,8 @@
 const { existsSync, readFileSync, writeFileSync } = require('node:fs');
 const { request } = require('node:http');
 const vm = require('node:vm');
-const lacking = require('./lacking.cjs');
 
-const { bundle, backend, opensScreens, params, lifeFile, isUnattended, position, isRTL = false, ...rest } = JSON.parse(process.argv[2]);
+const { bundle, backend, opensScreens, params, lacking, lifeFile, isUnattended, position, isRTL = false, ...rest } = JSON.parse(process.argv[2]);
 /** What stays on the phone, with a file also between its starts. */
 const life = lifeFile ? JSON.parse(readFileSync(lifeFile, 'utf8')) : rest.life;
 const records = life?.records ?? rest.records;
