@@ -10,7 +10,8 @@ import { QiblaArrow } from './QiblaArrow';
 
 interface CompassDiscProps {
   heading: number;
-  qiblaDirection: number;
+  /** Null until it is known which way the dial lies: the Kaaba would seem to be where it isn't. */
+  qiblaDirection: number | null;
   alignment: AlignmentState;
 }
 
@@ -44,9 +45,11 @@ export function CompassDisc({ heading, qiblaDirection, alignment }: CompassDiscP
       {/* Against the phone's own turn, so that north stays where it is. */}
       <TurningView degrees={-heading} isAnimated={!reducedMotion} style={styles.layer}>
         <CompassDial colors={dialColors} />
-        <View style={[styles.layer, { transform: [{ rotate: `${qiblaDirection}deg` }] }]}>
-          <QiblaArrow color={colors.tintPrimary} alignedColor={colors.systemGreen} alignmentState={alignment} />
-        </View>
+        {qiblaDirection !== null && (
+          <View style={[styles.layer, { transform: [{ rotate: `${qiblaDirection}deg` }] }]}>
+            <QiblaArrow color={colors.tintPrimary} alignedColor={colors.systemGreen} alignmentState={alignment} />
+          </View>
+        )}
       </TurningView>
     </PulsingView>
   );

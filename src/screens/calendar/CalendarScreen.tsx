@@ -128,7 +128,9 @@ export function CalendarScreen() {
             <SelectedDay
               cell={cell}
               day={day}
-              isLoading={!times.value && !times.hasFailed}
+              isLoading={!times.value}
+              hasFailed={times.hasFailed}
+              onRetry={times.refresh}
               areTimesOpen={areTimesOpen}
               onToggleTimes={() => {
                 setTimesOpen(!areTimesOpen);
@@ -142,7 +144,10 @@ export function CalendarScreen() {
           monthName={monthName}
           holyDays={holyDays.value}
           hasFailed={holyDays.hasFailed}
-          onRetry={holyDays.refresh}
+          onRetry={() => {
+            askAgain();
+            return holyDays.refresh();
+          }}
           today={today}
           onSelect={(date) => {
             hapticLight();

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { LoadProblem } from '@/components/common/LoadProblem';
 import { CalendarIcon, ChevronDownIcon, CrescentIcon, ShareIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
@@ -22,13 +23,15 @@ interface SelectedDayProps {
   /** What the backend says of the day; null while it is unknown. */
   day: PrayerTimesDay | null;
   isLoading: boolean;
+  hasFailed: boolean;
+  onRetry: () => unknown;
   areTimesOpen: boolean;
   onToggleTimes: () => void;
   onAddToCalendar: () => void;
 }
 
 /** All about one day, below the grid. */
-export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes, onAddToCalendar }: SelectedDayProps) {
+export function SelectedDay({ cell, day, isLoading, hasFailed, onRetry, areTimesOpen, onToggleTimes, onAddToCalendar }: SelectedDayProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const reduced = useReducedMotion();
@@ -111,7 +114,8 @@ export function SelectedDay({ cell, day, isLoading, areTimesOpen, onToggleTimes,
           ))}
         </View>
       )}
-      {areTimesOpen && !day && (
+      {areTimesOpen && !day && hasFailed && <LoadProblem title={t('imsakiye.loadError')} onRetry={onRetry} />}
+      {areTimesOpen && !day && !hasFailed && (
         <Text style={[styles.note, styles.missing, { color: c.labelSecondary }]}>
           {t(isLoading ? 'common.loading' : 'calendarScreen.dataNotFound')}
         </Text>

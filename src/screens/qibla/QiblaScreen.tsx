@@ -101,6 +101,11 @@ export function QiblaScreen() {
   const directionLabel = getDirectionLabel(qiblaDirection, t);
   const statusBar = <CompactStatusBar locationName={locationName} isDenied={isDenied} accuracy={accuracy} onCalibrate={banner.show} />;
 
+  const infoBar = (
+    // The bearing counts from true north, whatever the compass tells.
+    <QiblaInfoBar qiblaDirection={qiblaDirection} directionLabel={directionLabel} distanceKm={distanceToKaaba} headingType="true" />
+  );
+
   if (!hasCompass) {
     return (
       <View style={page}>
@@ -114,7 +119,7 @@ export function QiblaScreen() {
         >
           {hasMap && <NoticeButton label={t('qiblaScreen.viewOnMapA11y')} onPress={openMap} />}
         </QiblaNotice>
-        <QiblaInfoBar qiblaDirection={qiblaDirection} directionLabel={directionLabel} distanceKm={distanceToKaaba} headingType="true" />
+        {infoBar}
       </View>
     );
   }
@@ -151,7 +156,7 @@ export function QiblaScreen() {
           <FixedNeedle />
           <View accessible role="img" aria-label={compassLabel}>
             <AccuracyRing accuracy={accuracy} size={COMPASS_SIZE} />
-            <CompassDisc heading={heading} qiblaDirection={qiblaDirection} alignment={guidance.alignment} />
+            <CompassDisc heading={heading} qiblaDirection={reading.headingType === 'true' ? qiblaDirection : null} alignment={guidance.alignment} />
           </View>
         </View>
       </View>
@@ -165,12 +170,7 @@ export function QiblaScreen() {
         {tiltAngle > 30 || magneticInterference === 'severe' ? (
           <TiltOverlay tiltAngle={tiltAngle} magneticInterference={magneticInterference} />
         ) : (
-          <QiblaInfoBar
-            qiblaDirection={qiblaDirection}
-            directionLabel={directionLabel}
-            distanceKm={distanceToKaaba}
-            headingType={reading.headingType}
-          />
+          infoBar
         )}
       </View>
     </View>
