@@ -2,6 +2,7 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'n
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { ANNOUNCED, ISTANBUL, knownUser } from '../../e2e/support.ts';
+import { knownWords } from './knownWords.mjs';
 import lacking from './lacking.cjs';
 import { passTime } from './phoneAlarms.cjs';
 import { freePort, root, run, startBackend } from './project.mjs';
@@ -48,8 +49,8 @@ const newLife = (records) => ({ clock: Date.now(), records, pending: {}, shown: 
 export async function startPhone({ opensScreens = false, isAllowed = false, language = 'tr' } = {}) {
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language };
-  const allowed = isAllowed && { position: ISTANBUL, life: newLife(records) };
-  return runDevice({ records, backend, opensScreens, isRTL: language === 'ar', ...allowed });
+  const allowed = isAllowed && { position: ISTANBUL, life: newLife({ ...records, '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS }) };
+  return runDevice({ records, backend, opensScreens, isRTL: language === 'ar', knownWords: knownWords(language), ...allowed });
 }
 
 const HOUR_MS = 3_600_000;

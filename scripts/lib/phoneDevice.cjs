@@ -4,7 +4,7 @@ const { existsSync, readFileSync, writeFileSync } = require('node:fs');
 const { request } = require('node:http');
 const vm = require('node:vm');
 
-const { bundle, backend, opensScreens, params, lacking, lifeFile, isUnattended, position, isRTL = false, ...rest } = JSON.parse(process.argv[2]);
+const { bundle, backend, opensScreens, params, lacking, lifeFile, isUnattended, position, isRTL = false, knownWords, ...rest } = JSON.parse(process.argv[2]);
 /** What stays on the phone, with a file also between its starts. */
 const life = lifeFile ? JSON.parse(readFileSync(lifeFile, 'utf8')) : rest.life;
 const records = life?.records ?? rest.records;
@@ -23,6 +23,17 @@ const wait = (ms) => new Promise((resolve) => setTimeout(resolve, ms));
 const report = { modules: 0, reads: 0, draws: 0, maps: 0, problems: [], screens: {} };
 
 const fail = (what, error) => report.problems.push(`${what}: ${error?.stack ?? error}`);
+
+/** Names that the user or the backend wrote are known, too. */
+const known = knownWords && new Set(knownWords);
+/** Codes of two capitals are no words. */
+const latinIn = (text) => (text.match(/[A-Za-zÀ-ɏ]{2,}/g) ?? []).filter((word) => !/^[A-Z]{2}$/.test(word));
+const learn = (text) => known && latinIn(text).forEach((word) => known.add(word));
+const readAlong = (texts) => {
+  for (const text of known ? new Set(texts) : []) if (text && latinIn(text).some((word) => !known.has(word))) fail('In another language', text);
+};
+learn(JSON.stringify([records, params]));
+
 process.on('uncaughtException', (error) => fail('Exception', error));
 process.on('unhandledRejection', (error) => fail('Unhandled rejection', error));
 // The pretended engine has no feature flags: the app takes its own.
@@ -242,6 +253,8 @@ function* nodesOf(nodes) {
   }
 }
 const textsOf = (nodes) => [...nodesOf(nodes)].map(({ props }) => props.text).filter(Boolean);
+/** With what only a screen reader says. */
+const wordsOf = (nodes) => [...nodesOf(nodes)].flatMap(({ props }) => [props.text, props.accessibilityLabel, props.accessibilityHint, props.placeholder]);
 
 const openMap = new Set();
 /** As Google's map does it once it stands. */
@@ -257,7 +270,7 @@ function openMaps() {
 
 function noteTimes() {
   if (report.home) return;
-  const times = textsOf(shown).filter((text) => /\d\d:\d\d/.test(text)).length;
+  const times = textsOf(shown).filter((text) => /[\d۰-۹০-৯]{2}:[\d۰-۹০-৯]{2}/.test(text)).length;
   const { modules: loaded, reads, draws } = report;
   if (times > 0) report.first ??= { ms: now() - begun, modules: loaded, reads, draws };
   // The day's six are on the home screen alone.
@@ -295,6 +308,8 @@ async function open(name, go) {
   }
   report.screens[name] = texts.length;
   if (texts.length === 0) fail(name, 'The screen is empty');
+  // That one is for developers.
+  else if (name !== 'ApiTest') readAlong(wordsOf([topScreen()]));
   for (let index = before; index < report.problems.length; index++) report.problems[index] = `${name}: ${report.problems[index]}`;
 }
 
@@ -333,15 +348,16 @@ const toBackend = (address, { method = 'GET', headers, body } = {}) =>
     const asking = request(backend + pathname + search, { method, headers }, (reply) => {
       let text = '';
       reply.setEncoding('utf8').on('data', (part) => (text += part));
-      reply.on('end', () =>
+      reply.on('end', () => {
+        learn(text);
         resolve({
           ok: reply.statusCode < 300,
           status: reply.statusCode,
           headers: new Map(Object.entries(reply.headers)),
           text: async () => text,
           json: async () => JSON.parse(text),
-        }),
-      );
+        });
+      });
     });
     asking.on('error', reject).end(body);
   });
@@ -358,6 +374,7 @@ async function tryOut() {
   if (!report.home) fail('Start', `The home screen didn't come. On show: ${textsOf(shown).join(' | ')}`);
   else if (opensScreens) await openScreens();
   if (lifeFile) await planIsMade();
+  readAlong(Object.values(life?.pending ?? {}).flatMap(({ content }) => [content.title, content.body]));
 }
 
 /** Nothing tells when the app has handed all notifications over. */

@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 
 interface TransitionLabelProps {
@@ -18,6 +19,7 @@ export function TransitionLabel({
   labelTertiaryColor,
   labelColor,
 }: TransitionLabelProps) {
+  const { t } = useTranslation();
   return (
     <View style={styles.row}>
       <Text maxFontSizeMultiplier={1} style={[styles.current, { color: labelSecondaryColor }]}>
@@ -27,7 +29,7 @@ export function TransitionLabel({
         →
       </Text>
       <Text maxFontSizeMultiplier={1} style={[styles.next, { color: labelColor }]}>
-        {`${nextPrayer} ${nextPrayerTime}`}
+        {`${nextPrayer} ${t.digits(nextPrayerTime)}`}
       </Text>
     </View>
   );

@@ -20,7 +20,7 @@ export const JuzCard = memo(
     const { t } = useTranslation();
     const { scaleAnim, ...press } = usePressAnimation(0.97);
     const percent = Math.min(item.prog, 100);
-    const title = `${item.n}. ${t('quran.cuz')}`;
+    const title = t('progress.juzLabel', { number: item.n });
     const range = `${item.start} ${isLayoutRTL() ? '←' : '→'} ${item.end}`;
     return (
       <Animated.View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}>

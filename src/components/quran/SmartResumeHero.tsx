@@ -77,7 +77,7 @@ function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps 
     scroll: undefined,
   };
   const badge = sources[source];
-  const chips = [`${t('quran.ayet')} ${verseNumber}`, `${t('quran.sayfa')} ${pageNumber}`, `${juzNumber}. ${t('quran.cuz')}`];
+  const chips = [`${t('quran.ayet')} ${t.digits(verseNumber)}`, `${t('quran.sayfa')} ${t.digits(pageNumber)}`, t('progress.juzLabel', { number: juzNumber })];
   const name = nameOfSurah(surahs, surahId);
   const arabicName = surahs.find(({ id }) => id === surahId)?.adi_arapca;
   return (

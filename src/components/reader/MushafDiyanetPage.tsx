@@ -62,7 +62,7 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
             source={{ uri: picture }}
             resizeMode="contain"
             accessible
-            aria-label={`${t('quran.sayfa')} ${page}`}
+            aria-label={`${t('quran.sayfa')} ${t.digits(page)}`}
             style={[styles.picture, scheme === 'dark' && styles.dimmed]}
           />
           <Text allowFontScaling={false} aria-hidden style={[styles.number, { color: gold }]}>

@@ -47,7 +47,7 @@ export const NextSurahCard = memo(function NextSurahCard({ scheme, onNavigateNex
         ) : null}
         {surah && (
           <Text style={[styles.small, secondary]}>
-            {[t('quran.verseCount', { count: surah.verseCount }), placeOfRevelation(surah.origin, t), surah.juzRange && `${t('quran.cuz')} ${surah.juzRange}`]
+            {[t('quran.verseCount', { count: surah.verseCount }), placeOfRevelation(surah.origin, t), surah.juzRange && `${t('quran.cuz')} ${t.digits(surah.juzRange)}`]
               .filter(Boolean)
               .join(' · ')}
           </Text>

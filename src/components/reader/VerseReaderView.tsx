@@ -181,7 +181,7 @@ function PageNumber({ verse, scheme }: { verse: ContentVerse | undefined; scheme
           ]}
         >
           <Text style={[styles.small, { color: resolve(labels.label, scheme) }]}>
-            {verse.sure_adi} · {t('quran.cuz')} {verse.cuz || 1}
+            {verse.sure_adi} · {t('quran.cuz')} {t.digits(verse.cuz || 1)}
           </Text>
         </Animated.View>
       )}

@@ -11,9 +11,9 @@ export function nextUnitName({ entryContext, contextId, currentSurahNumber, next
     case 'surah':
       return currentSurahNumber < SURAH_COUNT ? nextSurahInfo?.nameEn : undefined;
     case 'juz':
-      return next <= JUZ_COUNT ? `${next}. ${t('quran.cuz')}` : undefined;
+      return next <= JUZ_COUNT ? t('progress.juzLabel', { number: next }) : undefined;
     case 'page':
-      return next <= PAGE_COUNT ? `${t('quran.sayfa')} ${next}` : undefined;
+      return next <= PAGE_COUNT ? `${t('quran.sayfa')} ${t.digits(next)}` : undefined;
   }
 }
 

@@ -35,7 +35,7 @@ test('the way on ends with the last surah, juz and page', () => {
   const at = (entryContext: 'surah' | 'juz' | 'page', contextId: number, nameEn?: string) =>
     nextUnitName({ entryContext, contextId, currentSurahNumber: contextId, nextSurahInfo: nameEn ? ({ nameEn } as never) : undefined }, t);
   expect([at('surah', 113, 'An-Nas'), at('surah', 113), at('surah', 114, 'x')]).toEqual(['An-Nas', undefined, undefined]);
-  expect([at('juz', 29), at('juz', 30), at('page', 603), at('page', 604)]).toEqual(['30. Juz', undefined, 'Page 604', undefined]);
+  expect([at('juz', 29), at('juz', 30), at('page', 603), at('page', 604)]).toEqual(['Juz 30', undefined, 'Page 604', undefined]);
 });
 
 test('the header names two surahs, and of more the first and the last', () => {

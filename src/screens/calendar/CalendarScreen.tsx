@@ -93,8 +93,8 @@ export function CalendarScreen() {
       />
       <View style={styles.month}>
         <View style={styles.monthNames}>
-          <Text role="heading" style={[styles.monthName, { color: c.label }]}>{`${monthName} ${shown.year}`}</Text>
-          <Text style={[styles.hijriMonth, { color: c.labelSecondary }]}>{hijri && `${hijri.monthName} ${hijri.year}`}</Text>
+          <Text role="heading" style={[styles.monthName, { color: c.label }]}>{`${monthName} ${t.digits(shown.year)}`}</Text>
+          <Text style={[styles.hijriMonth, { color: c.labelSecondary }]}>{hijri && `${hijri.monthName} ${t.digits(hijri.year)}`}</Text>
         </View>
         {([-1, 1] as const).map((months) => (
           <Pressable

@@ -130,7 +130,7 @@ function DayBanner({ esma, onPress, colors: c }: { esma: ContentEsma | null; onP
           </View>
           {shouldShowOkunus(t.language) && <Text style={[styles.bannerName, { color: c.label }]}>{esma.okunusu}</Text>}
           <Text style={[styles.center, { color: c.labelSecondary }]}>{esma.anlami}</Text>
-          <Text style={[styles.order, { color: c.labelSecondary }]}>{esma.sira}/99</Text>
+          <Text style={[styles.order, { color: c.labelSecondary }]}>{t.digits(`${esma.sira}/99`)}</Text>
         </>
       ) : (
         <Text style={[styles.bannerName, { color: c.label }]}>{t('esmaScreen.namesOfAllah')}</Text>
@@ -214,7 +214,7 @@ function EsmaSheet({ esma, onClose, colors: c }: { esma: ContentEsma | undefined
       <SheetScrollView contentContainerStyle={styles.sheet}>
         <View style={[styles.sheetNumber, { backgroundColor: c.tintPrimarySubtle }]}>
           <Text maxFontSizeMultiplier={1.3} style={[styles.numberText, { color: c.tintPrimary }]}>
-            {esma?.sira}
+            {esma && t.digits(esma.sira ?? '')}
           </Text>
         </View>
         <FitText minimumFontScale={0.7} style={[styles.sheetArabic, { color: c.label }]}>

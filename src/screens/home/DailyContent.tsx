@@ -32,7 +32,7 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
       verse={{
         arabic: stripHtmlTags(ayet?.arapca) || VERSE,
         translation: showsMeal ? verseMeal : '',
-        reference: ayet ? `${ayet.sure_adi}, ${t('quran.ayet')} ${verseNumber}` : t('dailyContent.fallbackVerseSource'),
+        reference: ayet ? `${ayet.sure_adi}, ${t('quran.ayet')} ${t.digits(verseNumber ?? '')}` : t('dailyContent.fallbackVerseSource'),
         prayerContext: prayer ? t('dailyContent.forPrayerTime', { prayerName: prayer.name }) : undefined,
         surahId,
         verseNumber,

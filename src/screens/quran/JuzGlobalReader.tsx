@@ -10,7 +10,7 @@ export function JuzGlobalReader() {
   const { ayetler, isLoading, error, reload } = useCuz(juzNumber);
   return (
     <ImmersiveReaderContent
-      title={`${juzNumber}. ${t('quran.cuz')}`}
+      title={t('progress.juzLabel', { number: juzNumber })}
       ayetler={ayetler}
       isLoading={isLoading && !error}
       onRetry={reload}

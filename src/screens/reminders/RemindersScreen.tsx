@@ -72,7 +72,7 @@ export function RemindersScreen() {
                 </View>
                 <View style={styles.texts}>
                   <Text style={[styles.name, { color: isOn ? label : resolve(labels.labelSecondary, colorScheme) }]}>{name}</Text>
-                  <Text style={[styles.detail, secondary]}>{`${time} • ${t(`remindersScreen.${days}`)}`}</Text>
+                  <Text style={[styles.detail, secondary]}>{`${t.digits(time)} • ${t(`remindersScreen.${days}`)}`}</Text>
                 </View>
                 <AppleSwitch
                   value={isOn}

@@ -169,7 +169,7 @@ export function TasbihScreen() {
           </ControlButton>
           <ControlButton {...button} accessibilityLabel={t('tasbih.targetLabel', { target })} onPress={open('target')}>
             <Text maxFontSizeMultiplier={1.3} style={[styles.targetNumber, { color: c.label }]}>
-              {target}
+              {t.digits(target)}
             </Text>
           </ControlButton>
         </View>
@@ -190,7 +190,7 @@ export function TasbihScreen() {
                 style={[styles.tab, { backgroundColor: isActive ? c.tintPrimarySubtle : c.fillQuaternary, borderColor: isActive ? c.tintPrimary : 'transparent' }]}
               >
                 <Text maxFontSizeMultiplier={1.3} style={[styles.tabCount, { color }]}>
-                  {currentZikirs[key]}
+                  {t.digits(currentZikirs[key])}
                 </Text>
                 <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.tabName, { color: isActive ? c.tintPrimary : c.labelSecondary }]}>
                   {t(name)}

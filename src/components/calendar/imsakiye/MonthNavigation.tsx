@@ -32,8 +32,8 @@ export const MonthNavigation = memo(function MonthNavigation({
 }: MonthNavigationProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const title = `${month} ${year}`;
-  const hijri = [hijriMonth, hijriYear].filter(Boolean).join(' ');
+  const title = `${month} ${t.digits(year)}`;
+  const hijri = [hijriMonth, hijriYear && t.digits(hijriYear)].filter(Boolean).join(' ');
   return (
     <View style={[styles.bar, { borderBottomColor: resolve(separatorsFills.separator, colorScheme) }]}>
       <StepButton direction="back" label={t('imsakiye.previousMonth')} onPress={onPrevMonth} disabled={!canGoPrev} />
