@@ -191,13 +191,13 @@ test.describe('the ways into the reader that nothing opens yet', () => {
     await expect(verse(page, 153)).toBeInViewport();
   });
 
-  test('the prostrations are listed by their kind, after a failure by another try', async ({ page, backend }) => {
+  test('the prostrations are all obligatory to a Hanafi, and are listed after a failure by another try', async ({ page, backend }) => {
     await backend.obey([{ path: '/api/v1/content/verses/secde', status: 503 }]);
     await press(page, 'prostrations');
     await expect(page.getByRole('alert')).toBeVisible();
     await backend.obey([]);
     await press(page, 'Try Again');
-    await press(page, 'Obligatory, 4');
+    await press(page, 'Obligatory, 14');
     await press(page, 'As-Sajdah 32:15');
     await expect(verse(page, 15)).toBeInViewport();
   });

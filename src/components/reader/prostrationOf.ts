@@ -13,3 +13,7 @@ export function prostrationOf({ sure_id, ayet_no, secde }: Verse, madhab: string
   // The second one of al-Hajj belongs to the other schools alone.
   return sure_id === 22 && ayet_no === 77 ? 0 : 1;
 }
+
+/** Those that are one to the user's school, each of the kind that it has there. */
+export const prostrationsOf = (verses: readonly ContentVerse[], madhab: string): ContentVerse[] =>
+  verses.map((verse) => ({ ...verse, secde_type: prostrationOf(verse, madhab) })).filter(({ secde_type }) => secde_type > 0);

@@ -155,7 +155,7 @@ export function QiblaScreen() {
         <View style={{ transform: [{ scale: Math.min(1, room / COMPASS_HEIGHT) }] }}>
           <FixedNeedle />
           <View accessible role="img" aria-label={compassLabel}>
-            <AccuracyRing accuracy={accuracy} size={COMPASS_SIZE} />
+            {accuracy.level !== 'unknown' && <AccuracyRing accuracy={accuracy} size={COMPASS_SIZE} />}
             <CompassDisc heading={heading} qiblaDirection={reading.headingType === 'true' ? qiblaDirection : null} alignment={guidance.alignment} />
           </View>
         </View>

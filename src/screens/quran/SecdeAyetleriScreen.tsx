@@ -8,7 +8,7 @@ import { SearchIcon } from '@/components/icons/actions';
 import { SecdeIcon } from '@/components/icons/worship';
 import { inArabic } from '@/components/reader/inArabic';
 import { LoadState } from '@/components/reader/LoadState';
-import { prostrationOf } from '@/components/reader/prostrationOf';
+import { prostrationsOf } from '@/components/reader/prostrationOf';
 import { SecdeBadge } from '@/components/reader/SecdeBadge';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -35,10 +35,6 @@ const versesOf = (verses: readonly ContentVerse[], filter: Filter) => {
   return type ? verses.filter(({ secde_type }) => secde_type === type) : verses;
 };
 
-/** The prostrations of the user's school, each of the kind that it has there. */
-const inSchool = (verses: readonly ContentVerse[], madhab: string): ContentVerse[] =>
-  verses.map((verse) => ({ ...verse, secde_type: prostrationOf(verse, madhab) })).filter(({ secde_type }) => secde_type > 0);
-
 /** The verses at which the reader prostrates. */
 export function SecdeAyetleriScreen() {
   const { t } = useTranslation();
@@ -49,7 +45,7 @@ export function SecdeAyetleriScreen() {
   const { madhab } = useCalculationMethod();
   /** Null after a failure. */
   const [answer, setAnswer] = useState<ContentVerse[] | null>();
-  const verses = answer && inSchool(answer, madhab);
+  const verses = answer && prostrationsOf(answer, madhab);
   const [filter, setFilter] = useState<Filter>('all');
   const loads = useNewest();
   const load = () => {
