@@ -113,7 +113,8 @@ export async function leavePhoneAlone() {
 
 async function adhansDue(backend, begun) {
   const { latitude, longitude } = ISTANBUL;
-  const reply = await fetch(`${backend}/api/v1/prayer-times?${new URLSearchParams({ latitude, longitude, days: DAYS + 1 })}`);
+  const asked = { latitude, longitude, days: DAYS + 1, date: new Date(begun).toISOString().slice(0, 10) };
+  const reply = await fetch(`${backend}/api/v1/prayer-times?${new URLSearchParams(asked)}`);
   const { prayerTimes } = (await reply.json()).data;
   return prayerTimes
     .flatMap(({ date, times }) => ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'].map((prayer) => [Date.parse(`${date}T${times[prayer]}+03:00`), prayer]))

@@ -286,11 +286,12 @@ describe('while nobody opens the app', () => {
     expect(adhans().filter(({ at }) => at! > NOW + 20 * DAY_MS)).toHaveLength(34);
   });
 
-  it.each<[string, Partial<NotificationSettingsRecord>, number]>([
-    ['"off"', { globalEnabled: false }, 0],
-    ['quiet hours', { dndEnabled: true }, 28],
-  ])('%s stays in force', async (_, settings, expected) => {
-    await choose(settings);
+  it.each([
+    ['"off"', NOTIFICATION_SETTINGS_KEY, { globalEnabled: false }, 0],
+    ['quiet hours', NOTIFICATION_SETTINGS_KEY, { dndEnabled: true }, 28],
+    ["women's mode", '@kestrun_women_mode_state', { isActive: true }, 0],
+  ])('%s: still in force', async (_, key, choice, expected) => {
+    await storage.setItem(key, JSON.stringify(choice));
     await unattended();
     expect(adhans()).toHaveLength(expected);
   });
