@@ -97,7 +97,7 @@ test('the language stands in the query alone', async () => {
     '': 'Bakara: Elif, Lâm, Mîm',
     '?lang=en&_v=47': 'Al-Baqarah: Alif, Lam, Meem',
     '?lang=ar': 'البقرة: ',
-    '?lang=de': 'Al-Baqarah: Alif, Lam, Meem',
+    '?lang=de': 'Al-Baqara: Alif, Lam, Meem',
     '?lang=xx': 'Bakara: Elif, Lâm, Mîm',
   });
 });
@@ -142,6 +142,10 @@ test('searches find surahs by name, verses by text and the fixed themes', async 
     assert.equal((await content(`/surahs/1?lang=${language}`)).surah.adi_turkce, name);
     assert.equal((await search(name!, 'name')).surahs[0], 1);
   }
+  for (const [language, name] of [['en', "Al-Jumu'ah"], ['de', "Al-Dschumu'a"], ['fr', "Al-Joumou'a"]]) {
+    assert.equal((await content(`/surahs/62?lang=${language}`)).surah.adi_turkce, name);
+    assert.equal((await search(name!, 'name')).surahs[0], 62);
+  }
   assert.deepEqual((await search('para', 'name')).surahs, []);
   assert.deepEqual((await search('örümcek', 'name')).surahs, [29]);
   assert.deepEqual(await search('İbadet', 'theme'), {
@@ -180,7 +184,7 @@ test('words and their timings fit the verse', async () => {
   for (const [language, reading] of [
     ['tr', { okunusu: 'elhamdü' }],
     ['en', { okunusu: 'Alhamdu', anlam: 'All praises and thanks' }],
-    ['fr', { okunusu: 'Alhamdu' }],
+    ['fr', { okunusu: 'Alhamdou' }],
   ] as const) {
     const { kelimeler } = await content(`/words/1?lang=${language}`);
     assert.equal(kelimeler.length, 29);

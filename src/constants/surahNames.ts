@@ -20,8 +20,22 @@ export const SURAH_NAMES_TR: Readonly<Record<number, string>> = Object.fromEntri
   NAMES.split(',').map((name, index) => [index + 1, name.trim()]),
 );
 
+/** How others spell what is written for English readers: "Ash-Shams". */
+const SPELLINGS: Partial<Record<LanguageCode, readonly (readonly [RegExp, string])[]>> = {
+  de: [[/Sh/g, 'Sch'], [/sh/g, 'sch'], [/Kh/g, 'Ch'], [/kh/g, 'ch'], [/J/g, 'Dsch'], [/jj?/g, 'dsch'], [/aw(?!a)/g, 'au'], [/ay(?!y)/g, 'ai']],
+  fr: [[/Sh/g, 'Ch'], [/sh/g, 'ch'], [/u/g, 'ou'], [/Yousouf/, 'Youssouf']],
+  id: [[/Sh/g, 'Sy'], [/sh/g, 'sy'], [/aw(?!a)/g, 'au'], [/ay(?!y)/g, 'ai']],
+};
+SPELLINGS.ms = SPELLINGS.id;
+
+function spelt(name: string, language: LanguageCode): string {
+  const isPlain = language === 'de' || language === 'fr';
+  const plain = isPlain ? name.replace(/(?<!\w)'/g, '').replace(/ah\b/g, 'a').replace(/^Ali /, 'Al ') : name;
+  return (SPELLINGS[language] ?? []).reduce((text, [letters, others]) => text.replace(letters, others), plain);
+}
+
 /** For where the backend's own names aren't at hand; empty for a surah that doesn't exist. */
 export function surahName(surah: number, language: LanguageCode): string {
   if (language === 'tr') return SURAH_NAMES_TR[surah] ?? '';
-  return (isRTLLanguage(language) ? tables.surahTitles : tables.surahNames)[surah - 1] ?? '';
+  return spelt((isRTLLanguage(language) ? tables.surahTitles : tables.surahNames)[surah - 1] ?? '', language);
 }

@@ -1,5 +1,6 @@
 import type { Language } from '../http/language.ts';
 import { wording } from '../texts/tables.ts';
+import { spelt } from './spelling.ts';
 import { surahTexts } from './text.ts';
 
 const replaced = (text: string, letters: Record<string, string>) =>
@@ -16,6 +17,10 @@ const inPersian = (name: string) =>
   PERSIAN_NAMES[name] ??
   replaced(name.replace(/^ال/, ''), { ة: 'ه', ي: 'ی', ى: 'ی', ك: 'ک', إ: 'ا' }).replace(/^أ/, 'ا');
 
+/** German and French write neither the silent "h" nor an apostrophe at the beginning of a word. */
+const plain = (name: string) =>
+  name.replace(/(?<!\w)'/g, '').replace(/ah\b/g, 'a').replace(/^Ali /, 'Al ');
+
 /** A surah's name as its reader writes it. */
 export function surahName(surah: number, language: Language): string {
   const { turkish, arabic, latin } = surahTexts[surah - 1]!;
@@ -28,9 +33,12 @@ export function surahName(surah: number, language: Language): string {
       return inUrdu(arabic);
     case 'fa':
       return inPersian(arabic);
+    case 'de':
+    case 'fr':
+      return spelt(plain(latin), language).replace('Yousouf', 'Youssouf');
     case 'bn':
       return wording('surahs', String(surah), language).name ?? latin;
     default:
-      return latin;
+      return spelt(latin, language);
   }
 }

@@ -42,6 +42,13 @@ export const arabic = original.flatMap(({ verses }) => verses.map(({ text }) => 
 // Where the package's names are misspelt, or differ from the app's own list.
 const TURKISH_NAMES: Record<number, string> = { 61: 'Saff', 75: 'Kıyame' };
 
+const LATIN_NAMES: Record<number, string> = {
+  21: 'Al-Anbiya',
+  42: 'Ash-Shura',
+  61: 'As-Saff',
+  93: 'Ad-Duha',
+};
+
 const ARABIC_NAMES: Record<number, string> = {
   14: 'إبراهيم',
   76: 'الإنسان',
@@ -63,7 +70,7 @@ export const surahNamesIn = remembered((language: string) =>
 
 export const surahTexts = original.map((surah, index) => ({
   arabic: ARABIC_NAMES[index + 1] ?? surah.name,
-  latin: surah.transliteration,
+  latin: LATIN_NAMES[index + 1] ?? surah.transliteration,
   turkish: TURKISH_NAMES[index + 1] ?? plainTurkish(surahNamesIn('tr')[index]!),
   revealedIn: surah.type === 'meccan' ? 'mekke' : 'medine',
   verseCount: surah.verses.length,

@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Language } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
 import { verseAt } from './order.ts';
+import { spelt } from './spelling.ts';
 import { inPackage } from './text.ts';
 
 const TRANSLATED = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
@@ -51,5 +52,6 @@ const transliterations = remembered((file: string) =>
   ),
 );
 
-/** How a verse sounds, in the Latin letters of English readers. */
-export const transliteration = (verse: number) => transliterations('quran_transliteration')[verse - 1]!;
+/** How a verse sounds, in Latin letters as the language reads them. */
+export const transliteration = (verse: number, language: Language) =>
+  spelt(transliterations('quran_transliteration')[verse - 1]!, language);

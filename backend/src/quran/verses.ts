@@ -38,7 +38,7 @@ const inTurkish: string[] = [];
 const reading = (number: number, language: Language): string =>
   language === 'tr'
     ? (inTurkish[number] ??= turkishReading(arabic[number - 1]!))
-    : transliteration(number);
+    : transliteration(number, language);
 
 export function verse(number: number, language: Language) {
   const place = placeOfVerse(number);

@@ -10,8 +10,8 @@ const NO_BREAK_SPACE = '\u00A0';
 export const wordsOfVerse = (verse: number) => arabic[verse - 1]!.split(' ');
 
 /** The calling "ya" is part of the next word in Arabic but stands alone in Latin letters. */
-const latinWords = (verse: number) =>
-  transliteration(verse)
+const latinWords = (verse: number, language: Language) =>
+  transliteration(verse, language)
     .replace(/(^|\s)((?:wa|fa|a)?ya) /gi, `$1$2${NO_BREAK_SPACE}`)
     .split(/ +/)
     .map((word) => word.replace(NO_BREAK_SPACE, ' '));
@@ -19,7 +19,7 @@ const latinWords = (verse: number) =>
 function readings(verse: number, language: Language): (string | undefined)[] {
   const words = wordsOfVerse(verse);
   if (language === 'tr') return words.map((word, index) => turkishWord(word, index === words.length - 1));
-  const inLatin = latinWords(verse);
+  const inLatin = latinWords(verse, language);
   // In a few verses the two don't pair up: better no reading than a neighbour's.
   return inLatin.length === words.length ? inLatin : [];
 }
