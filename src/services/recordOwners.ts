@@ -5,6 +5,7 @@ import { storage } from '@/platform/storage';
 import { clearRecords } from '@/storage/dataCleared';
 import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accountBackup';
 import { DELETED_AT, SYNCED } from './guestDataMigration';
+import { deleteGuestRecords } from './guestDeletion';
 import { pushSurahPosition } from './surahPositionPush';
 import { LEFT, LEFT_BEHIND, whoseRecords } from './whoseRecords';
 
@@ -62,9 +63,12 @@ const entry = (key: string, value: unknown) => [key, JSON.stringify(value)] as c
 async function leaveBehind(account: string): Promise<void> {
   pushSurahPosition.cancel();
   const texts = await readRecords(KEYS);
-  const { bookmarks, collections } = marksIn(texts);
-  const ids = [...bookmarks, ...collections.filter(({ isDefault }) => !isDefault)].map(({ id }) => id);
+  const { bookmarks, collections, deletions } = marksIn(texts);
+  const marked = [...bookmarks, ...collections.filter(({ isDefault }) => !isDefault)];
+  const ids = [...marked.map(({ id }) => id), ...Object.keys(deletions)];
   const left = { records: recordsIn(texts), ids };
+  // What the backend holds of the guest who signed in was to move into the account, and may never have got there.
+  await deleteGuestRecords();
   await replaceRecords([whoseRecords.key], () => [entry(LEFT, left), entry(whoseRecords.key, { account: null, left: account })]);
 }
 

@@ -1,0 +1,271 @@
+import { writeFileSync } from 'node:fs';
+import { type Phone, startWorld } from '@/platform/doubles/phones';
+import { getTodayInTimezone } from '@/utils/timezone';
+
+// Two phones, a tablet and two members take turns at random. Each phone has a surah of its own, of which it is known what
+// must come of it, and all share another one. A failure names its seed: SEED=7 repeats it, LOG=/tmp/steps tells its steps,
+// and SEEDS=100 tries so many.
+
+const MINUTE_MS = 60_000;
+const HOUR_MS = 60 * MINUTE_MS;
+const STEPS = 1000;
+const SEEDS = process.env.SEED ? [Number(process.env.SEED)] : Array.from({ length: Number(process.env.SEEDS ?? 1) }, (_, index) => index + 1);
+const SHARED_SURAH = 9;
+const PRAYERS = ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
+
+/** Marked verses with the words of their notes, and marked prayers. */
+interface Marks {
+  verses: Map<string, Set<string>>;
+  prayers: Set<string>;
+}
+const nothing = (): Marks => ({ verses: new Map(), prayers: new Set() });
+
+function join(into: Marks, { verses, prayers }: Marks) {
+  for (const [verse, words] of verses) into.verses.set(verse, new Set([...(into.verses.get(verse) ?? []), ...words]));
+  for (const prayer of prayers) into.prayers.add(prayer);
+}
+
+interface Member {
+  email: string;
+  id: string;
+  marks: Marks;
+}
+
+interface User {
+  phone: Phone;
+  surah: number;
+  isOnline: boolean;
+  member?: Member;
+  /** Who has signed out here last, unless a guest has since emptied the phone of their bookmarks. */
+  left?: Member;
+  isEmptied: boolean;
+  /** Whether a member's account doesn't know all of their marks here yet: then nobody empties the phone. */
+  isUnsent: boolean;
+  guest: Marks;
+  guestWords: string[];
+}
+
+const world = startWorld();
+
+function createRandom(seed: number) {
+  let state = seed * 2654435761;
+  const next = () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4_294_967_296;
+  };
+  const below = (count: number) => Math.floor(next() * count);
+  return { below, of: <T>(list: readonly T[]): T => list[below(list.length)]! };
+}
+
+type Days = { date: string; prayers: Record<string, boolean> }[];
+const prayersIn = (days: Days = []) => days.flatMap(({ date, prayers }) => PRAYERS.filter((key) => prayers[key]).map((key) => `${date} ${key}`)).sort();
+const prayersOn = (phone: Phone) => prayersIn(phone.stored('@prayer_tracking_v2')?.weeklyRecords);
+
+const wordsOf = (note: string) => new Set(note.split('\n\n').filter(Boolean));
+
+it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing lost and nothing foreign (seed %i)', async (seed) => {
+  const random = createRandom(seed);
+  const log: string[] = [];
+  const members: Member[] = [];
+  const users: User[] = [];
+  /** Whose eyes a word may reach. */
+  const readers = new Map<string, Set<Member>>();
+  const tell = (step: string) => {
+    log.push(step);
+    if (process.env.LOG) writeFileSync(process.env.LOG, log.join('\n'));
+  };
+
+  for (const [index, name] of ['phone', 'other phone', 'tablet'].entries()) {
+    const phone = world.createPhone(`${name} ${seed}`);
+    await phone.start();
+    users.push({ phone, surah: index + 2, isOnline: true, isEmptied: false, isUnsent: false, guest: nothing(), guestWords: [] });
+  }
+  for (const name of ['ayse', 'fatma']) {
+    const email = `${name}-${seed}@example.org`;
+    const { phone } = users[0]!;
+    await phone.signUp(email);
+    members.push({ email, id: phone.user!.id, marks: nothing() });
+    await phone.signOut();
+    users[0]!.left = members.at(-1);
+  }
+
+  const takeAlong = (user: User, member: Member) => {
+    join(member.marks, user.guest);
+    for (const word of user.guestWords) readers.get(word)!.add(member);
+    Object.assign(user, { guest: nothing(), guestWords: [] });
+  };
+  const enter = (user: User, member: Member) => {
+    takeAlong(user, member);
+    Object.assign(user, { member, left: undefined, isEmptied: false, isUnsent: true });
+  };
+  const leave = (user: User) => Object.assign(user, { member: undefined, left: user.member, isEmptied: false });
+
+  /** Whose mark a verse has, if it has one. */
+  const verseHolder = ({ member, guest, left, isEmptied }: User, verse: string): Marks | undefined => {
+    const visible = member ? [member.marks] : [guest, ...(left && !isEmptied ? [left.marks] : [])];
+    return visible.find(({ verses }) => verses.has(verse));
+  };
+
+  const checkForeign = ({ phone, member }: User) => {
+    if (!member) return;
+    const words = phone.bookmarks.flatMap(({ note }) => [...wordsOf(note)]);
+    expect(words.filter((word) => !readers.get(word)?.has(member))).toEqual([]);
+  };
+
+  /** After a kill in the middle of something: as far as it got. */
+  const restart = async (user: User) => {
+    const { phone } = user;
+    await phone.start();
+    const whose = phone.stored('@kestrun_records_of_v1');
+    const holder = members.find(({ id }) => id === (whose?.account ?? whose?.left));
+    const before = user.member ?? user.left;
+    const left = phone.stored('@kestrun_left_records_v1');
+    const isTaken =
+      holder !== before ||
+      Boolean(whose?.account && !user.member) ||
+      phone.bookmarks.some(
+        ({ id, surahNumber, verseNumber }) =>
+          surahNumber === user.surah && left?.ids.includes(id) && user.guest.verses.has(`${surahNumber}:${verseNumber}`),
+      ) ||
+      prayersIn(left?.records.prayerTracking?.weeklyRecords).some((prayer) => user.guest.prayers.has(prayer));
+    if (isTaken && holder) enter(user, holder);
+    if (phone.user!.isGuest && user.member) leave(user);
+    tell(`  restarted as ${phone.user!.isGuest ? `guest, left by ${user.left?.email}` : user.member?.email}`);
+  };
+
+  let words = 0;
+  const steps: [chance: number, name: string, step: (user: User) => Promise<unknown>][] = [
+    [
+      30,
+      'write',
+      async (user) => {
+        const surah = random.below(4) === 0 ? SHARED_SURAH : user.surah;
+        const verse = `${surah}:${1 + random.below(5)}`;
+        const word = random.below(4) === 0 ? '' : `w${words++}`;
+        tell(`  ${verse} "${word}"`);
+        if (word) {
+          readers.set(word, new Set([user.member, user.left].filter((member) => member !== undefined)));
+          if (!user.member) user.guestWords.push(word);
+        }
+        await user.phone.mark(surah, Number(verse.split(':')[1]), word);
+        const holder = verseHolder(user, verse) ?? user.member?.marks ?? user.guest;
+        holder.verses.set(verse, wordsOf(word));
+        user.isUnsent ||= holder !== user.guest;
+      },
+    ],
+    [
+      12,
+      'remove',
+      async (user) => {
+        const surah = random.below(4) === 0 ? SHARED_SURAH : user.surah;
+        const verse = `${surah}:${1 + random.below(5)}`;
+        tell(`  ${verse}`);
+        await user.phone.remove(surah, Number(verse.split(':')[1]));
+        const holder = verseHolder(user, verse);
+        holder?.verses.delete(verse);
+        user.isUnsent ||= holder !== undefined && holder !== user.guest;
+      },
+    ],
+    [
+      15,
+      'pray',
+      async (user) => {
+        const { phone } = user;
+        const key = random.of(PRAYERS);
+        const prayer = `${await phone.act(() => getTodayInTimezone())} ${key}`;
+        tell(`  ${prayer}`);
+        const isThere = prayersOn(phone).includes(prayer);
+        await phone.act(() => phone.app.prayers.markPrayer(key));
+        if (!isThere) (user.member?.marks ?? user.guest).prayers.add(prayer);
+      },
+    ],
+    [
+      10,
+      'network',
+      async (user) => {
+        user.isOnline = random.below(4) > 0;
+        user.phone.setOnline(user.isOnline);
+      },
+    ],
+    [5, 'clock', async ({ phone }) => phone.setClock((random.below(21) - 10) * HOUR_MS)],
+    [10, 'wait', ({ phone }) => phone.wait(random.below(60) * MINUTE_MS)],
+    [
+      8,
+      'sync',
+      async (user) => {
+        const { phone } = user;
+        if (random.below(4) === 0) phone.killAfter(random.below(8));
+        await phone.sync();
+        if (phone.isDead) return restart(user);
+        phone.killAfter(Infinity);
+        if (user.member && user.isOnline) user.isUnsent = false;
+      },
+    ],
+    [5, 'restart', ({ phone }) => phone.start()],
+    [
+      12,
+      'sign',
+      async (user) => {
+        const { phone } = user;
+        const isKilled = !user.isEmptied && random.below(4) === 0;
+        if (isKilled) phone.killAfter(random.below(14));
+        const member = random.of(members);
+        tell(`  ${user.member ? 'out' : `in ${member.email}`}${isKilled ? ', killed' : ''}`);
+        if (user.member) await (random.below(3) === 0 ? phone.act(() => phone.app.session.expire()) : phone.signOut());
+        else await phone.signIn(member.email);
+        if (phone.isDead) return restart(user);
+        phone.killAfter(Infinity);
+        if (phone.user!.isGuest && user.member) leave(user);
+        else if (!phone.user!.isGuest && !user.member) enter(user, member);
+      },
+    ],
+    [
+      1,
+      'empty',
+      async (user) => {
+        if (user.member || user.isUnsent) return;
+        await user.phone.act(() => user.phone.app.useBookmarkStore.getState().removeAllBookmarks());
+        user.guest.verses.clear();
+        user.isEmptied = true;
+      },
+    ],
+  ];
+  const chances = steps.flatMap((step) => Array.from({ length: step[0] }, () => step));
+
+  for (let count = 1; count <= STEPS; count++) {
+    const user = random.of(users);
+    const [, name, step] = random.of(chances);
+    tell(`${count} ${user.phone.name} (${user.member?.email ?? `guest, left by ${user.left?.email}`}${user.isOnline ? '' : ', offline'}): ${name}`);
+    world.pass(random.below(10) * MINUTE_MS);
+    await step(user);
+    checkForeign(user);
+  }
+
+  for (const { phone } of users) phone.setOnline(true);
+  // Twice: what waits on a phone for its member goes to the account when they are back.
+  for (const member of [...members, ...members]) {
+    for (const user of users) {
+      await user.phone.signOut();
+      leave(user);
+      expect(await user.phone.signIn(member.email)).toEqual({ success: true });
+      enter(user, member);
+      checkForeign(user);
+    }
+    for (const { phone } of [...users, ...users]) await phone.sync();
+  }
+  for (const member of members) {
+    for (const { phone } of users) {
+      await phone.signOut();
+      await phone.signIn(member.email);
+    }
+    for (const { phone } of [...users, ...users]) await phone.sync();
+    const found = users.map(({ phone }) => phone.bookmarks.map(({ surahNumber, verseNumber, note }) => `${surahNumber}:${verseNumber} ${[...wordsOf(note)].sort()}`).sort());
+    const own = (list: string[]) => list.filter((line) => !line.startsWith(`${SHARED_SURAH}:`));
+    const expected = [...member.marks.verses].map(([verse, noted]) => `${verse} ${[...noted].sort()}`).sort();
+    expect(own(found[0]!)).toEqual(own(expected));
+    for (const list of found) expect(list).toEqual(found[0]);
+    for (const { phone } of users) expect(prayersOn(phone)).toEqual([...member.marks.prayers].sort());
+  }
+});
