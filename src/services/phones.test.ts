@@ -18,21 +18,31 @@ describe('a shared phone', () => {
     await tablet.signUp(ayse);
     await tablet.mark(2, 255, 'Ayşe’s');
     await tablet.act(() => tablet.app.prayers.markPrayer('imsak'));
+    const count = (times: number) =>
+      tablet.act(() => {
+        for (let tap = 0; tap < times; tap++) tablet.app.tasbih.incrementCount();
+        return tablet.app.tasbih.endSession();
+      });
+    const counted = () => tablet.app.tasbih.store.getState().today.totalCount;
+    await count(7);
     await tablet.signOut();
     expect(tablet.noteOf(2, 255)).toBe('Ayşe’s');
     await tablet.mark(3, 1, 'a guest’s');
     await tablet.act(() => tablet.app.prayers.markPrayer('ogle'));
+    await count(3);
 
     await tablet.signIn(fatma);
     await tablet.sync();
     await phone.sync();
     const marked = async () => (await tablet.act(() => tablet.app.prayers.prayerTrackingRecord.read()))!.weeklyRecords.map((day) => day.prayers);
     for (const { bookmarks } of [tablet, phone]) expect(bookmarks).toMatchObject([{ note: 'a guest’s' }]);
+    expect(counted()).toBe(3);
     expect(await marked()).toEqual([{ imsak: false, ogle: true, ikindi: false, aksam: false, yatsi: false }]);
 
     await tablet.signOut();
     await tablet.signIn(ayse);
     expect(tablet.bookmarks).toMatchObject([{ note: 'Ayşe’s' }]);
+    expect(counted()).toBe(7);
     expect(await marked()).toEqual([{ imsak: true, ogle: false, ikindi: false, aksam: false, yatsi: false }]);
   });
 

@@ -1,5 +1,4 @@
 import { createSettingsRecord } from '@/storage/settingsRecord';
-import { isoDate } from '@/utils/isoDate';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { HOUR_MS, instantOf, midnightOf, wallClockAt } from '@/utils/wallClock';
 import { CHANNEL_IDS } from './notificationChannels';
@@ -18,7 +17,7 @@ export interface StreakSettings {
 
 export interface StreakState {
   currentStreak: number;
-  /** The UTC date (YYYY-MM-DD) of the last completed day that was noted. */
+  /** The date (YYYY-MM-DD) of the last completed day that was noted. */
   lastCheckedDate: string | null;
   totalCompleteDays: number;
   consecutiveMissedDays: number;
@@ -66,7 +65,7 @@ export async function onDayCompleted(streak: number): Promise<void> {
   try {
     const settings = await readWish();
     if (!settings) return;
-    const today = isoDate(Date.now());
+    const today = getTodayInTimezone();
     let before = NO_STREAK;
     await streakState.update((state) => {
       before = state;

@@ -1,5 +1,6 @@
 import type * as apiClient from '@/services/apiClient';
 import type * as prayerTracking from '@/services/prayerTrackingRecord';
+import type * as tasbihCounter from '@/services/tasbihCounter';
 import type * as userSession from '@/services/userSession';
 import type { useBookmarkStore } from '@/stores/bookmarkStore';
 import type { useProgressStore } from '@/stores/progressStore';
@@ -104,6 +105,7 @@ interface App {
   useBookmarkStore: typeof useBookmarkStore;
   useProgressStore: typeof useProgressStore;
   prayers: typeof prayerTracking;
+  tasbih: ReturnType<typeof tasbihCounter.createTasbihCounter>;
 }
 
 function createPhone(name: string, backend: Handler) {
@@ -173,6 +175,7 @@ function createPhone(name: string, backend: Handler) {
         useBookmarkStore,
         useProgressStore: jest.requireActual<Pick<App, 'useProgressStore'>>('@/stores/progressStore').useProgressStore,
         prayers: jest.requireActual('@/services/prayerTrackingRecord'),
+        tasbih: jest.requireActual<typeof tasbihCounter>('@/services/tasbihCounter').createTasbihCounter(),
         session: createUserSession({ signedIn: () => useBookmarkStore.getState().joinAccount() }),
       };
       jest.requireActual<typeof apiClient>('@/services/apiClient').setOnAuthExpired(loaded.session.expire);
@@ -256,6 +259,7 @@ function createPhone(name: string, backend: Handler) {
     start: () =>
       act(async () => {
         app = loadApp();
+        app.tasbih.start();
         await app.session.start();
         await app.useBookmarkStore.getState().migrateFromQuranContext();
         await app.useBookmarkStore.getState().pullFromBackend();
