@@ -3,6 +3,7 @@ import { createSignal } from '@/utils/signal';
 import { resolveDeviceLanguage } from './deviceLanguage';
 import { FIRST_TEXTS } from './firstTexts';
 import { isRTLLanguage, type LanguageCode } from './languages';
+import { keepMarksAtWords } from './lineEnds';
 import { readFromRight } from './readingOrder';
 import { createTranslate, type Translate } from './translate';
 
@@ -13,7 +14,8 @@ function translateInto(language: LanguageCode): Translate {
     () => readTable(language),
     () => readTable('en'),
   );
-  return isRTLLanguage(language) ? readFromRight(translate) : translate;
+  if (isRTLLanguage(language)) return readFromRight(translate);
+  return language === 'fr' || language === 'de' ? keepMarksAtWords(translate) : translate;
 }
 
 const changed = createSignal();

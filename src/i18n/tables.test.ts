@@ -38,7 +38,7 @@ const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
   all: [
     'adhan alhamdulillah ar asma asr dhuhr dua duas eid fajr hadith hadiths hizb hud iftar isha juz kaaba maghrib mubarak qibla rahman ramadan safar sajdah subhanallah surah tasbih',
     'india indonesia iran istanbul kuwait lebanon madinah makkah malaysia pakistan qatar syria uae',
-    'hijaz rast saba segah instagram selvor twitter ok km min noto sans scheherazade',
+    'hijaz rast saba segah instagram selvor twitter ok km mb min noto sans scheherazade',
   ].join(' '),
   tr: 'platform',
   de: 'app build cloud digital modern pause regional system version website',

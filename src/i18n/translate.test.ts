@@ -1,4 +1,5 @@
 import type { LanguageCode } from './languages';
+import { keepMarksAtWords } from './lineEnds';
 import { formatNumber } from './numbers';
 import { readFromRight } from './readingOrder';
 import { createTranslate, type Translate } from './translate';
@@ -43,6 +44,11 @@ it.each([
   ['آیت {{name}}', 'آیت Al-Fatihah'],
 ])('a text that is written from the right stays so behind a Latin name: %s', (text, shown) => {
   expect(readFromRight(createTranslate('ur', () => ({ common: { ok: text } })))('common.ok', { name: 'Al-Fatihah' })).toBe(shown);
+});
+
+it('in French no line begins with a question mark', () => {
+  const french = createTranslate('fr', () => ({ common: { ok: 'Prêt ? {{count}} % !' } }));
+  expect(keepMarksAtWords(french)('common.ok', { count: 9 })).toBe('Prêt\u00A0? 9\u00A0%\u00A0!');
 });
 
 it.each<[LanguageCode, string, string | number, string]>([

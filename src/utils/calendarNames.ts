@@ -35,6 +35,9 @@ const nameOf = (keys: readonly (readonly [TranslationKey, TranslationKey])[], pa
 
 /** Months count from 0, weekdays from Sunday; one that doesn't exist has no name. */
 export const getMonthName = nameOf(MONTH_KEYS, 0);
+/** French writes it small there. */
+export const getMonthInDate = (index: number, t: Translate): string =>
+  t.language === 'fr' ? getMonthName(index, t).toLowerCase() : getMonthName(index, t);
 export const getMonthShortName = nameOf(MONTH_KEYS, 1);
 export const getDayName = nameOf(DAY_KEYS, 0);
 export const getDayShortName = nameOf(DAY_KEYS, 1);

@@ -1,5 +1,5 @@
 import { i18n } from '@/i18n';
-import { getHijriMonthName, getMonthName, MONTHS_TR } from './calendarNames';
+import { getDayName, getHijriMonthName, getMonthInDate, getMonthName, MONTHS_TR } from './calendarNames';
 import {
   getBayramInfo,
   getBayramInfoFromTexts,
@@ -90,6 +90,9 @@ test('names follow the language', async () => {
   expect(hijriDateText('20 Ramazan 1447', i18n.t)).toBe('20 Ramadan 1447');
   expect(hijriDateText('1 Ashura 1447', i18n.t)).toBe('1 Ashura 1447');
   expect([getMonthName(0), getMonthName(12), getHijriMonthName(13), MONTHS_TR[11]]).toEqual(['January', '', 'Unknown', 'December']);
+  await i18n.changeLanguage('fr');
+  const date = i18n.t('dates.day', { day: 25, month: getMonthInDate(11, i18n.t) });
+  expect(i18n.t('dates.weekday', { date, weekday: getDayName(5, i18n.t) })).toBe('Vendredi 25 décembre');
   await i18n.changeLanguage('tr');
   expect([...MONTHS_TR].slice(0, 2)).toEqual(['Ocak', 'Şubat']);
 });

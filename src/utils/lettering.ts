@@ -1,4 +1,5 @@
 import type { TextStyle } from 'react-native';
+import type { LanguageCode } from '@/i18n/languages';
 
 const HANGING_TOGETHER = /[\u0600-\u06FF\u0980-\u09FF]/;
 const UPRIGHT: TextStyle = { fontStyle: 'normal', letterSpacing: 0 };
@@ -8,5 +9,15 @@ export const isInArabicLetters = (text: string): boolean => /[\u0600-\u06FF]/.te
 /** To stand behind a style that slants or spaces: Arabic and Bengali letters hang together, and fall apart of it. */
 export const uprightIfJoined = (text = ''): TextStyle | undefined => (HANGING_TOGETHER.test(text) ? UPRIGHT : undefined);
 
+const MARKS: Partial<Record<LanguageCode, readonly [string, string]>> = {
+  de: ['„', '“'],
+  fr: ['«\u00A0', '\u00A0»'],
+  fa: ['«', '»'],
+};
+
 /** Texts that quote somebody bring the marks of their language. */
-export const inQuotes = (text: string): string => (/["“”„«»]/.test(text) ? text : `“${text}”`);
+export function inQuotes(text: string, language: LanguageCode): string {
+  if (/["“”„«»]/.test(text)) return text;
+  const [before, after] = MARKS[language] ?? ['“', '”'];
+  return before + text + after;
+}

@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 import { typography } from '@/theme/typography';
@@ -51,6 +52,9 @@ export function Header({
   const { top } = useSafeAreaInsets();
   const look = looks[variant === 'auto' ? colorScheme : variant];
 
+  // A single long word can't go on in a second line.
+  const Title = title.includes(' ') ? Text : FitText;
+
   return (
     <View style={[styles.header, { paddingTop: top + spacing.md }]}>
       <SideButton
@@ -60,9 +64,9 @@ export function Header({
         color={look.button}
       />
       <View style={styles.middle}>
-        <Text role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: look.title }]}>
+        <Title role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: look.title }]}>
           {title}
-        </Text>
+        </Title>
         {subtitle ? <Text style={[styles.subtitle, { color: look.subtitle }]}>{subtitle}</Text> : null}
       </View>
       <SideButton icon={rightIcon} onPress={onRightPress} label={rightLabel} color={look.button} />

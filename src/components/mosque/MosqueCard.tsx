@@ -132,7 +132,7 @@ export function MosqueFacts({ mosque, bearingAngle = null, scheme }: MosqueFacts
       {rating > 0 && (
         <>
           <StarFilledIcon size={12} color={c.tintSecondary} />
-          <Text style={{ color: c.tintSecondary }}>{ratingCount ? `${rating.toFixed(1)} (${ratingCount})` : rating.toFixed(1)}</Text>
+          <Text style={{ color: c.tintSecondary }}>{[formatNumber(rating, t.language, 1), ratingCount && t.digits(`(${ratingCount})`)].filter(Boolean).join(' ')}</Text>
         </>
       )}
       {isOpen !== null && (

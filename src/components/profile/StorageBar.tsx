@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { CheckIcon, LightbulbIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
-import { useTranslation } from '@/i18n';
+import { formatNumber, useTranslation } from '@/i18n';
 import { labels, resolve, separatorsFills, statusOverlays, system, tint } from '@/theme/tokens';
 
 interface StorageBarProps {
@@ -51,7 +51,7 @@ export const StorageBar = memo(function StorageBar({
       )}
       <View style={styles.line}>
         <Text style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>{t('deviceData.localStorage')}</Text>
-        <Text style={[styles.name, { color: resolve(value, colorScheme) }]}>{`${totalMB} MB`}</Text>
+        <Text style={[styles.name, { color: resolve(value, colorScheme) }]}>{t('number.megabytes', { value: formatNumber(totalMB, t.language, totalMB && 2) })}</Text>
       </View>
       <View style={[styles.track, { backgroundColor: resolve(separatorsFills.fillQuaternary, colorScheme) }]}>
         <View style={[styles.fill, { width: `${Math.min(percent, 100)}%`, backgroundColor: resolve(bar, colorScheme) }]} />

@@ -22,7 +22,7 @@ export function GlassInfoPanel({ locationName, distanceKm, qiblaDirection, schem
   const { t } = useTranslation();
   const colors = resolveAll(scheme);
   const distance = t('number.kilometres', { value: formatNumber(distanceKm, t.language) });
-  const bearing = `${t.digits(qiblaDirection.toFixed(1))}°`;
+  const bearing = `${formatNumber(qiblaDirection, t.language, 1)}°`;
   const [kaaba, qibla] = [t('qiblaScreen.mapKaaba'), t('qiblaScreen.qiblaLabel')];
   const green = colors.systemGreen;
   const dot = <View style={[styles.dot, { backgroundColor: colors.labelQuaternary }]} />;

@@ -24,7 +24,7 @@ export function QiblaInfoBar({ qiblaDirection, directionLabel, distanceKm, headi
   const colors = resolveAll(colorScheme);
   const isTrue = headingType === 'true';
   const northType = t(isTrue ? 'qiblaScreen.trueNorth' : 'qiblaScreen.magneticNorth');
-  const direction = t.digits(qiblaDirection.toFixed(1));
+  const direction = formatNumber(qiblaDirection, t.language, 1);
   const distance = formatNumber(distanceKm, t.language);
   const label = t('qiblaScreen.infoBarA11y', { direction, directionLabel, distance, northType });
   const value = [styles.value, { color: colors.label }];

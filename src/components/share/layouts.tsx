@@ -1,4 +1,5 @@
 import { StyleSheet, Text, View, type TextStyle } from 'react-native';
+import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { inQuotes, uprightIfJoined } from '@/utils/lettering';
 import { accentOf, capitals, scaledFont, showsTranslationOnly, sizeFor } from './cardRules';
@@ -9,12 +10,13 @@ interface LayoutProps {
 }
 
 export function VerseShareLayout({ content }: LayoutProps) {
+  const { t } = useTranslation();
   const { arabic, translation, reference } = content;
   if (translation && showsTranslationOnly(content)) {
     return (
       <>
         <CardText lines={23} minimumScale={0.9} room={460} style={[styles.meaningAlone, scaledFont(translation.length, [20, 17, 15, 13])]}>
-          {inQuotes(translation)}
+          {inQuotes(translation, t.language)}
         </CardText>
         <Reference style={styles.apart}>{reference}</Reference>
       </>
@@ -27,7 +29,7 @@ export function VerseShareLayout({ content }: LayoutProps) {
       </CardText>
       <Divider />
       <CardText lines={3} minimumScale={0.75} room={220} style={styles.translation}>
-        {translation && inQuotes(translation)}
+        {translation && inQuotes(translation, t.language)}
       </CardText>
       <Reference>{reference}</Reference>
     </>
@@ -35,10 +37,11 @@ export function VerseShareLayout({ content }: LayoutProps) {
 }
 
 export function HadithShareLayout({ content: { arabic = '', narrator, reference } }: LayoutProps) {
+  const { t } = useTranslation();
   return (
     <>
       <CardText lines={10} minimumScale={1} room={420} style={[styles.hadith, scaledFont(arabic.length, [16, 14, 13, 12])]}>
-        {inQuotes(arabic)}
+        {inQuotes(arabic, t.language)}
       </CardText>
       <Divider />
       <CardText lines={1} style={styles.narrator}>
@@ -50,6 +53,7 @@ export function HadithShareLayout({ content: { arabic = '', narrator, reference 
 }
 
 export function EsmaShareLayout({ content: { arabic, esmaLatin, esmaMeaning, esmaIndex } }: LayoutProps) {
+  const { t } = useTranslation();
   return (
     <>
       <CardText lines={2} style={[styles.arabic, styles.name]}>
@@ -60,7 +64,7 @@ export function EsmaShareLayout({ content: { arabic, esmaLatin, esmaMeaning, esm
       </CardText>
       <Divider />
       <CardText lines={3} minimumScale={0.8} room={200} style={styles.translation}>
-        {esmaMeaning && inQuotes(esmaMeaning)}
+        {esmaMeaning && inQuotes(esmaMeaning, t.language)}
       </CardText>
       <CardText lines={1} style={styles.index}>
         {esmaIndex}
@@ -70,6 +74,7 @@ export function EsmaShareLayout({ content: { arabic, esmaLatin, esmaMeaning, esm
 }
 
 export function DuaShareLayout({ content: { arabic, translation } }: LayoutProps) {
+  const { t } = useTranslation();
   return (
     <>
       <CardText lines={6} minimumScale={0.65} room={translation ? 290 : 460} style={[styles.arabic, styles.dua]}>
@@ -77,7 +82,7 @@ export function DuaShareLayout({ content: { arabic, translation } }: LayoutProps
       </CardText>
       <Divider />
       <CardText lines={4} minimumScale={0.75} room={170} style={styles.translation}>
-        {translation && inQuotes(translation)}
+        {translation && inQuotes(translation, t.language)}
       </CardText>
     </>
   );

@@ -147,7 +147,7 @@ function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: Holy
           </View>
         </View>
         {holyDay.description ? (
-          <Text numberOfLines={3} style={[styles.note, styles.description, { color: c.labelSecondary, borderTopColor: c.separator }]}>
+          <Text style={[styles.note, styles.description, { color: c.labelSecondary, borderTopColor: c.separator }]}>
             {holyDay.description}
           </Text>
         ) : null}

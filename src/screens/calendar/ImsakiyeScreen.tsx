@@ -23,7 +23,7 @@ import { nativeDriver } from '@/platform/nativeDriver';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { resolveAll } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
-import { getDayName } from '@/utils/calendarNames';
+import { getDayName, getMonthInDate } from '@/utils/calendarNames';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
 import { formatLocationName } from '@/utils/placeNames';
 import { getTodayInTimezone } from '@/utils/timezone';
@@ -155,7 +155,7 @@ export function ImsakiyeScreen() {
               </Text>
               <TodayCard
                 dayNumber={todayRow.date}
-                monthName={monthName}
+                monthName={getMonthInDate(shown.month - 1, t)}
                 dayName={getDayName(todayRow.dayOfWeek, t)}
                 times={todayRow.times}
                 hijriDate={hijri?.text}

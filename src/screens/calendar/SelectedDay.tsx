@@ -12,7 +12,7 @@ import { getLocalizedHolyDayName } from '@/services/holyDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { resolveAll } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
-import { getDayName, getMonthName } from '@/utils/calendarNames';
+import { getDayName, getMonthInDate } from '@/utils/calendarNames';
 import { hapticLight } from '@/utils/haptics';
 import { describeHijri } from '@/utils/hijriDates';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
@@ -40,8 +40,8 @@ export function SelectedDay({ cell, day, isLoading, hasFailed, onRetry, areTimes
   const c = resolveAll(colorScheme);
 
   const { date, specialName } = cell;
-  const monthName = getMonthName(date.getUTCMonth(), t);
-  const dayName = getDayName(date.getUTCDay(), t);
+  const month = getMonthInDate(date.getUTCMonth(), t);
+  const weekday = getDayName(date.getUTCDay(), t);
   const hijri = describeHijri(day?.hijriDate, t)?.text;
   const holyDay = specialName && getLocalizedHolyDayName(specialName, t);
 
@@ -49,7 +49,8 @@ export function SelectedDay({ cell, day, isLoading, hasFailed, onRetry, areTimes
     if (isSharing) return;
     hapticLight();
     setSharing(true);
-    const message = [`${t('dates.full', { day: cell.day, month: monthName, year: date.getUTCFullYear() })} ${dayName}`, hijri, holyDay].filter(Boolean).join('\n');
+    const whole = t('dates.full', { day: cell.day, month, year: date.getUTCFullYear() });
+    const message = [t('dates.weekday', { date: whole, weekday }), hijri, holyDay].filter(Boolean).join('\n');
     await share({ message, title: t('calendarScreen.shareTitle') });
     setSharing(false);
   };
@@ -58,7 +59,9 @@ export function SelectedDay({ cell, day, isLoading, hasFailed, onRetry, areTimes
     <View style={[styles.panel, { borderTopColor: c.separator }]}>
       <View style={styles.row}>
         <View style={styles.fill}>
-          <Text style={[styles.date, { color: c.label }]}>{`${t('dates.day', { day: cell.day, month: monthName })} ${dayName}`}</Text>
+          <Text style={[styles.date, { color: c.label }]}>
+            {t('dates.weekday', { date: t('dates.day', { day: cell.day, month }), weekday })}
+          </Text>
           <Text style={[styles.note, { color: c.labelSecondary }]}>{hijri}</Text>
           {holyDay ? <Text style={[styles.holyDay, { color: c.tintSecondary }]}>{holyDay}</Text> : null}
         </View>

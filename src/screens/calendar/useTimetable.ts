@@ -1,5 +1,5 @@
 import { useTranslation } from '@/i18n';
-import { getMonthName } from '@/utils/calendarNames';
+import { getMonthInDate, getMonthName } from '@/utils/calendarNames';
 import { describeHijri } from '@/utils/hijriDates';
 import { convertApiResponseToDayData, groupByWeek, namesByDate, type YearMonth } from './monthRules';
 import { useMonthHolyDays, useMonthTimes } from './useMonth';
@@ -19,7 +19,7 @@ export function useTimetable(shown: YearMonth, today: string) {
   const todayRow = days.find(({ isToday }) => isToday) ?? null;
   return {
     monthName,
-    weeks: times.value || times.hasFailed ? groupByWeek(days, monthName, t) : [],
+    weeks: times.value || times.hasFailed ? groupByWeek(days, getMonthInDate(shown.month - 1, t), t) : [],
     todayRow,
     /** Of a month without today, the date on which it begins; null while unknown. */
     hijri: describeHijri((todayRow ?? days[0])?.hijriDate, t),

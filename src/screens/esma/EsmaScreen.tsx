@@ -149,7 +149,7 @@ interface EsmaGridCardProps {
 export const EsmaGridCard = memo(
   function EsmaGridCard({ esma, index, onPress, scheme }: EsmaGridCardProps) {
     const { t } = useTranslation();
-      const c = resolveAll(scheme);
+    const c = resolveAll(scheme);
     const entrance = useCardEntrance(Math.min(50 * index, 300));
     const { scaleAnim, ...press } = usePressAnimation(0.96);
     const { sira, arapca = '', okunusu = '', anlami = '' } = esma;
@@ -175,7 +175,7 @@ export const EsmaGridCard = memo(
               {stripHtmlTags(arapca)}
             </FitText>
             {shouldShowOkunus(t.language) && <Text style={[styles.cardName, { color: c.tintPrimary }]}>{okunusu}</Text>}
-            <Text numberOfLines={2} style={[styles.cardMeaning, { color: c.labelSecondary }]}>
+            <Text style={[styles.cardMeaning, { color: c.labelSecondary }]}>
               {anlami}
             </Text>
           </Animated.View>

@@ -149,7 +149,7 @@ function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadit
         isLoading && <ActivityIndicator size="small" color={c.tintPrimary} />
       ) : (
         <>
-          <Text style={[styles.featuredText, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text)}</Text>
+          <Text style={[styles.featuredText, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text, t.language)}</Text>
           <Divider />
           {source?.narrator ? <Text style={[styles.narrator, { color: c.tintSecondary }]}>{source.narrator}</Text> : null}
           <Text style={[styles.source, { color: c.labelSecondary }]}>{[source?.book, source?.number].filter(Boolean).join(', ')}</Text>
@@ -172,7 +172,7 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
         </View>
         <Text style={[styles.book, { color: c.labelSecondary }]}>{source?.book}</Text>
       </View>
-      <Text style={[styles.text, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text)}</Text>
+      <Text style={[styles.text, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text, t.language)}</Text>
       {source?.narrator ? <Text style={[styles.cardNarrator, { color: c.labelSecondary }]}>— {source.narrator}</Text> : null}
     </ReadingCard>
   );

@@ -230,7 +230,7 @@ function Categories({ data: { categories }, isGuest, isBackedUp, onDelete }: Cat
   return (
     <RowsCard>
       {rows.map(({ category, Icon, color, title, description }) => {
-        const detail = joinFacts([description, sizeText(categories[category].bytes)]);
+        const detail = joinFacts([description, sizeText(categories[category].bytes, t)]);
         return (
           <MenuItem
             key={category}

@@ -3,7 +3,7 @@ import { BottomSheet, SheetFlatList } from '@/components/common/BottomSheet';
 import type { TasbihDailyStats } from '@/contexts/TasbihContext';
 import { type Translate, useTranslation } from '@/i18n';
 import type { resolveAll } from '@/theme/tokens';
-import { getMonthName } from '@/utils/calendarNames';
+import { getMonthInDate } from '@/utils/calendarNames';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 import { PHRASES } from './phrases';
 
@@ -17,7 +17,7 @@ interface HistorySheetProps {
 /** "5 March" */
 function dateText(date: string, t: Translate): string {
   const [, month = 1, day = 1] = date.split('-').map(Number);
-  return t('dates.day', { day, month: getMonthName(month - 1, t) });
+  return t('dates.day', { day, month: getMonthInDate(month - 1, t) });
 }
 
 export function HistorySheet({ visible, onClose, history, colors: c }: HistorySheetProps) {

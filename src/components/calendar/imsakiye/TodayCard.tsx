@@ -30,7 +30,7 @@ export const TodayCard = memo(function TodayCard({ dayNumber, monthName, dayName
           <PulseDot color={resolve(tint.tintPrimary, colorScheme)} size={8} />
           <View style={styles.dates}>
             <Text style={[styles.date, { color: resolve(labels.label, colorScheme) }]}>
-              {`${dayNumber} ${monthName} ${dayName}`}
+              {t('dates.weekday', { date: t('dates.day', { day: dayNumber, month: monthName }), weekday: dayName })}
             </Text>
             {hijriDate ? <Text style={[styles.hijri, secondary]}>{hijriDate}</Text> : null}
           </View>
