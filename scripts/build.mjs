@@ -41,6 +41,7 @@ const USERS = {
   'nothing allowed': {},
   'everything allowed': { isAllowed: true },
   'everything allowed, in Arabic': { isAllowed: true, language: 'ar' },
+  'no network, in Arabic': { isCutOff: true, language: 'ar' },
 };
 
 async function openAllScreens() {

@@ -45,12 +45,15 @@ async function runDevice(device) {
 
 const newLife = (records) => ({ clock: Date.now(), records, pending: {}, shown: [], come: [], mostShown: 0 });
 
-/** Starts the app as its user does, who refuses everything or allows the app to locate them and to notify. */
-export async function startPhone({ opensScreens = false, isAllowed = false, language = 'tr' } = {}) {
+/**
+ * Starts the app as its user does, who refuses everything or allows the app to locate them and to notify.
+ * Once cut off they have no network from the home screen on.
+ */
+export async function startPhone({ opensScreens = false, isAllowed = false, language = 'tr', isCutOff = false } = {}) {
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language };
   const allowed = isAllowed && { position: ISTANBUL, life: newLife({ ...records, '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS }) };
-  return runDevice({ records, backend, opensScreens, isRTL: language === 'ar', knownWords: knownWords(language), ...allowed });
+  return runDevice({ records, backend, opensScreens, isRTL: language === 'ar', knownWords: knownWords(language), isCutOff, ...allowed });
 }
 
 const HOUR_MS = 3_600_000;

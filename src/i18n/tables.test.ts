@@ -36,7 +36,7 @@ const CONVENTIONS: Record<string, (text: string, key: string, language: Language
 /** What is spelt as in English: names and words of worship everywhere, and the words of single languages. */
 const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
   all: [
-    'adhan alhamdulillah ar asma asr dhuhr dua duas eid fajr hadith hadiths hizb hud iftar isha juz kaaba maghrib mubarak qibla rahman ramadan safar sajdah subhanallah surah tasbih',
+    'adhan alhamdulillah allah ar asma asr dhuhr dua duas eid fajr hadith hadiths hizb hud iftar isha juz kaaba maghrib mubarak qibla rahman ramadan safar sajdah subhanallah surah tasbih',
     'india indonesia iran istanbul kuwait lebanon madinah makkah malaysia pakistan qatar syria uae',
     'hijaz rast saba segah instagram selvor twitter ok km mb min noto sans scheherazade',
   ].join(' '),

@@ -33,7 +33,7 @@ export function builtInItems(): DailyContentBundle {
       id: 1,
       sira: 1,
       arapca: 'اللَّهُ',
-      okunusu: 'Allah',
+      okunusu: t('dailyContent.builtInName'),
       anlami: t('dailyContent.builtInNameMeaning'),
       aciklama: t('dailyContent.builtInNameExplanation'),
     },
