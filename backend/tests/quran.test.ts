@@ -179,6 +179,18 @@ test('each prayer has its own verse, the same in both requests for it', async ()
   });
 });
 
+test('German readers get the verses of the day in German', async () => {
+  const items = Array.from({ length: 48 }, (_, index) => ({
+    date: `2026-1-${1 + Math.floor(index / 6)}`,
+    vakit: ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'][index % 6],
+  }));
+  const read = async (language: string) =>
+    Object.values((await api(`/content/verses/batch-by-vakit?lang=${language}`, { body: { items } })).data).map((entry: any) => entry.meal);
+  const [german, english] = [await read('de'), await read('en')];
+  assert.equal(german.length, 48);
+  assert.deepEqual(german.filter((text) => english.includes(text)), []);
+});
+
 test('words and their timings fit the verse', async () => {
   const word = { sure_id: 1, ayet_no: 2, pozisyon: 1, arapca: 'ٱلْحَمْدُ' };
   for (const [language, reading] of [

@@ -143,7 +143,7 @@ export const getDaysUntil = (date: string, today = getTodayInTimezone()): number
 
 const LOCALES: Record<LanguageCode, string> = {
   tr: 'tr-TR',
-  en: 'en-US',
+  en: 'en-GB',
   // Not of Saudi Arabia, whose own calendar the phone would take whatever it is asked for.
   ar: 'ar-EG',
   id: 'id-ID',

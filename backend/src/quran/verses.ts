@@ -64,6 +64,13 @@ export function verse(number: number, language: Language) {
   };
 }
 
+/** The verses of the day have a wording of their own where the Quran can't be had in the language. */
+export function chosenVerse(number: number, language: Language) {
+  const chosen = verse(number, language);
+  const { text } = wording('verses', `${chosen.sure_id}:${chosen.ayet_no}`, language);
+  return text ? { ...chosen, meal: text } : chosen;
+}
+
 const marked: string[] = [];
 
 /** Verses for reading, with the rules of recitation marked in their Arabic. */

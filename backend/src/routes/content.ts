@@ -23,6 +23,7 @@ import { prayerNamed, verseOfTheDay } from '../quran/verseOfTheDay.ts';
 import {
   allJuzs,
   allSurahs,
+  chosenVerse,
   juz,
   prostrations,
   surah,
@@ -71,7 +72,7 @@ function search(c: Ctx) {
 const verses = new Hono<Env>()
   .get('/daily', (c) => {
     const number = verseOfTheDay(todayOfReader(c), prayerNamed(c.req.query('vakit')));
-    return done(c, verse(number, queryLanguage(c)));
+    return done(c, chosenVerse(number, queryLanguage(c)));
   })
   .post('/batch-by-vakit', async (c) => {
     const { items } = await objectBody(c);
@@ -82,7 +83,7 @@ const verses = new Hono<Env>()
       const date = dateOf(item.date);
       const prayer = prayerNamed(item.vakit);
       if (!date || !prayer) continue;
-      const { meal, sure_adi, ayet_no } = verse(verseOfTheDay(date, prayer), queryLanguage(c));
+      const { meal, sure_adi, ayet_no } = chosenVerse(verseOfTheDay(date, prayer), queryLanguage(c));
       found[`${item.date}_${prayer}`] = { meal, kaynak: `${sure_adi}, ${ayet_no}` };
     }
     return done(c, found);
@@ -121,7 +122,7 @@ export const contentRoutes = new Hono<Env>()
     const language = queryLanguage(c);
     const today = todayInTurkey(c);
     return done(c, {
-      ayet: verse(verseOfTheDay(today), language),
+      ayet: chosenVerse(verseOfTheDay(today), language),
       hadis: hadithOfTheDay(today, language),
       dua: ofTheDay(duas(language), today),
       esma: ofTheDay(names(language), today),
