@@ -126,7 +126,7 @@ test('hadiths are read to the last page; a page that fails costs none of them', 
 });
 
 test('a name of God is found by its reading and opens', async ({ page, backend }) => {
-  await backend.obey([{ path: '/api/v1/content/esma', status: 503, times: 2 }]);
+  await backend.obey([{ path: '/api/v1/content/esma', status: 503 }]);
   await page.goto('/esma');
   await expect(page.getByText(/yüklenemedi|alınamadı/i).first()).toBeVisible();
   await backend.obey([]);
