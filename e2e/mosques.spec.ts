@@ -92,6 +92,16 @@ test.describe('in Istanbul', () => {
   });
 });
 
+test.describe('far from any well-known mosque', () => {
+  test.use({ storageState: known(), permissions: ['geolocation'], geolocation: { latitude: 46.2, longitude: 2.2 } });
+
+  test('an empty list says that others may be missing', async ({ page }) => {
+    await openFinder(page);
+    await expect(page.getByText('Yakınında cami bulunamadı')).toBeVisible();
+    await expect(page.getByText('Uygulama şimdilik yalnızca tanınmış camileri biliyor.')).toBeVisible();
+  });
+});
+
 test.describe('on a phone whose clock is set to another country', () => {
   test.use({ storageState: known(), permissions: ['geolocation'], geolocation: ISTANBUL, timezoneId: 'America/New_York' });
 
