@@ -3,6 +3,7 @@ import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'reac
 import { useStore } from 'zustand';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useStoreInView } from '@/hooks/useStoreInView';
+import { useTranslation } from '@/i18n';
 import { createTasbihCounter, type TasbihState, USUAL_TARGET } from '@/services/tasbihCounter';
 import { ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihRecord';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
@@ -73,11 +74,12 @@ interface SessionTimerProps {
 
 /** The time spent, counting on while a session runs. */
 export const SessionTimer = memo(function SessionTimer({ startTime, baseTime, style, textStyle, onTick }: SessionTimerProps) {
+  const { t } = useTranslation();
   const seconds = useEverySecond(() => baseTime + (startTime === null ? 0 : Math.max(0, Math.floor((Date.now() - startTime) / 1000))));
   useEffect(() => onTick?.(seconds), [onTick, seconds]);
   return (
     <View style={style}>
-      <Text style={textStyle}>{minutesAndSeconds(seconds)}</Text>
+      <Text style={textStyle}>{t.digits(minutesAndSeconds(seconds))}</Text>
     </View>
   );
 });

@@ -86,8 +86,8 @@ export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius,
       </Row>
       {filters.includes('nearby') && (
         <Row>
-          {DISTANCE_OPTIONS.map(({ value, label }) => (
-            <Chip key={value} label={label} isActive={value === radius} onPress={() => onRadius(value)} colors={colors} />
+          {DISTANCE_OPTIONS.map(({ value }) => (
+            <Chip key={value} label={t('number.kilometres', { value: value / 1000 })} isActive={value === radius} onPress={() => onRadius(value)} colors={colors} />
           ))}
         </Row>
       )}

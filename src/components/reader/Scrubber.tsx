@@ -20,9 +20,10 @@ export function ElapsedTime({ scheme }: { scheme: Scheme }) {
 }
 
 function Time({ scheme, text }: { scheme: Scheme; text: string }) {
+  const { t } = useTranslation();
   return (
     <Text maxFontSizeMultiplier={1.3} style={[styles.time, { color: resolve(labels.labelSecondary, scheme) }]}>
-      {text}
+      {t.digits(text)}
     </Text>
   );
 }
