@@ -111,6 +111,31 @@ test.describe('somebody with bookmarks and counted prayers', () => {
     await expect.poll(kept).toEqual(['mwl', 'shafi', 'dark', expect.stringContaining('"dailyContentTime":"07:00"')]);
     expect(errors).toEqual([]);
   });
+
+  test('leaves a shared phone to another member, who finds nothing of it, and has it again afterwards', async ({ page }) => {
+    const email = newAddress();
+    const counts = page.getByText(/^\d+ (ayet|kayıt)/);
+    const expectCounts = async (...expected: RegExp[]) => {
+      await button(page, /^Cihaz Verileri/).click();
+      await expect(counts).toHaveText(expected);
+      await back(page);
+    };
+    const signOut = async () => {
+      await button(page, 'Çıkış Yap').click();
+      await button(page.getByRole('alertdialog'), 'Çıkış Yap').click();
+      await expect(button(page, 'E-posta ile Kayıt Ol')).toBeVisible();
+    };
+    await openProfile(page);
+    await register(page, email);
+    await signOut();
+    await expectCounts(/^0/, /^2 ayet/, /^2 kayıt/, /^0/);
+    await register(page, newAddress());
+    await expectCounts(/^0/, /^0/, /^0/, /^0/);
+    await signOut();
+    await signIn(page, email);
+    await expect(button(page, /^Ayşe Yılmaz/)).toBeVisible();
+    await expectCounts(/^0/, /^2 ayet/, /^2 kayıt/, /^0/);
+  });
 });
 
 test.describe('a member with two phones', () => {
