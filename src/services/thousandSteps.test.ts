@@ -13,16 +13,18 @@ const SEEDS = process.env.SEED ? [Number(process.env.SEED)] : Array.from({ lengt
 const SHARED_SURAH = 9;
 const PRAYERS = ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
 
-/** Marked verses with the words of their notes, and marked prayers. */
+/** Marked verses with the words of their notes, marked prayers, and verses that were read. */
 interface Marks {
   verses: Map<string, Set<string>>;
   prayers: Set<string>;
+  read: Set<string>;
 }
-const nothing = (): Marks => ({ verses: new Map(), prayers: new Set() });
+const nothing = (): Marks => ({ verses: new Map(), prayers: new Set(), read: new Set() });
 
-function join(into: Marks, { verses, prayers }: Marks) {
+function join(into: Marks, { verses, prayers, read }: Marks) {
   for (const [verse, words] of verses) into.verses.set(verse, new Set([...(into.verses.get(verse) ?? []), ...words]));
   for (const prayer of prayers) into.prayers.add(prayer);
+  for (const verse of read) into.read.add(verse);
 }
 
 interface Member {
@@ -62,6 +64,13 @@ function createRandom(seed: number) {
 type Days = { date: string; prayers: Record<string, boolean> }[];
 const prayersIn = (days: Days = []) => days.flatMap(({ date, prayers }) => PRAYERS.filter((key) => prayers[key]).map((key) => `${date} ${key}`)).sort();
 const prayersOn = (phone: Phone) => prayersIn(phone.stored('@prayer_tracking_v2')?.weeklyRecords);
+
+type Entries = Record<string, { ranges?: readonly (readonly [number, number])[] }>;
+const readIn = (entries: Entries = {}) =>
+  Object.entries(entries)
+    .flatMap(([surah, { ranges = [] }]) => ranges.flatMap(([first, last]) => Array.from({ length: last - first + 1 }, (_, index) => `${surah}:${first + index}`)))
+    .sort();
+const readOn = (phone: Phone) => readIn(phone.app.useProgressStore.getState().highWater.surah);
 
 const wordsOf = (note: string) => new Set(note.split('\n\n').filter(Boolean));
 
@@ -129,7 +138,8 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         ({ id, surahNumber, verseNumber }) =>
           surahNumber === user.surah && left?.ids.includes(id) && user.guest.verses.has(`${surahNumber}:${verseNumber}`),
       ) ||
-      prayersIn(left?.records.prayerTracking?.weeklyRecords).some((prayer) => user.guest.prayers.has(prayer));
+      prayersIn(left?.records.prayerTracking?.weeklyRecords).some((prayer) => user.guest.prayers.has(prayer)) ||
+      readIn(left?.records.readingProgress?.state.highWater.surah).some((verse) => user.guest.read.has(verse));
     if (isTaken && holder) enter(user, holder);
     if (phone.user!.isGuest && user.member) leave(user);
     tell(`  restarted as ${phone.user!.isGuest ? `guest, left by ${user.left?.email}` : user.member?.email}`);
@@ -179,6 +189,19 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const isThere = prayersOn(phone).includes(prayer);
         await phone.act(() => phone.app.prayers.markPrayer(key));
         if (!isThere) (user.member?.marks ?? user.guest).prayers.add(prayer);
+      },
+    ],
+    [
+      15,
+      'read',
+      async (user) => {
+        const { phone } = user;
+        const [surah, verse] = [2 + random.below(3), 1 + random.below(60)];
+        tell(`  ${surah}:${verse}`);
+        const isThere = readOn(phone).includes(`${surah}:${verse}`);
+        await phone.act(() => phone.app.useProgressStore.getState().updateHighWater(surah, verse, 0, 'surah', verse));
+        await phone.leaveApp();
+        if (!isThere) (user.member?.marks ?? user.guest).read.add(`${surah}:${verse}`);
       },
     ],
     [
@@ -266,6 +289,9 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     const expected = [...member.marks.verses].map(([verse, noted]) => `${verse} ${[...noted].sort()}`).sort();
     expect(own(found[0]!)).toEqual(own(expected));
     for (const list of found) expect(list).toEqual(found[0]);
-    for (const { phone } of users) expect(prayersOn(phone)).toEqual([...member.marks.prayers].sort());
+    for (const { phone } of users) {
+      expect(prayersOn(phone)).toEqual([...member.marks.prayers].sort());
+      expect(readOn(phone)).toEqual([...member.marks.read].sort());
+    }
   }
 });
