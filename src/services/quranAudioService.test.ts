@@ -36,7 +36,7 @@ it('plays from verse to verse with one player, which the lock screen shows, and 
   expect(states).toHaveLength(1);
   await play(3, 1);
   expect(service.getState()).toMatchObject({ isPlaying: true, isLoading: false, currentVerseId: 9, currentSurahId: 2, currentAyetNo: 2 });
-  expect(player().lockScreen).toEqual({ title: 'Bakara 2', artist: 'Mişari Raşid el-Afasi' });
+  expect(player().lockScreen).toEqual({ title: 'Bakara 2', artist: 'Mishary Rashid al-Afasy' });
   player().report({ positionMs: 2500 });
   expect(service.getState()).toMatchObject({ positionMs: 2500, durationMs: 10_000, progress: 0.25 });
 

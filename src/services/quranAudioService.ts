@@ -1,3 +1,4 @@
+import { i18n } from '@/i18n';
 import type { SoundPlayer, SoundStatus } from '@/platform/audio';
 import { isInForeground, onBackground } from '@/platform/lifecycle';
 import { createNewest, type IsNewest } from '@/utils/newest';
@@ -16,7 +17,7 @@ import type {
   QuranAudioState,
   RecitedVerse,
 } from './quranAudio/types';
-import { buildAudioUrl, getGlobalVerseNumber, RECITERS, type ReciterEntry } from './recitations';
+import { buildAudioUrl, getGlobalVerseNumber, reciterName, RECITERS, type ReciterEntry } from './recitations';
 
 export * from './quranAudio/types';
 export * from './recitations';
@@ -239,7 +240,7 @@ class QuranAudioService extends MealSources {
     player.setRate(this.playbackSpeed);
     player.showOnLockScreen({
       title: `${this.surahNames.get(item.surahId) ?? getSurahTitle(item.surahId)} ${item.ayetNo}`,
-      artist: item.phase === 'arabic' ? this.getReciterInfo().name : this.getMealNarratorInfo().name,
+      artist: item.phase === 'arabic' ? reciterName(i18n.t, this.getReciterInfo()) : this.getMealNarratorInfo().name,
     });
 
     const from = this.beginShare(item);

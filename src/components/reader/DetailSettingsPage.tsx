@@ -9,8 +9,8 @@ import { ARABIC_FONT_FAMILY, ARABIC_FONT_LABELS, ARABIC_FONT_PREVIEW, type Arabi
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { useTranslation } from '@/i18n';
-import { RECITERS, type ReciterEntry } from '@/services/reciters';
+import { type Translate, useTranslation } from '@/i18n';
+import { reciterName, RECITERS, type ReciterEntry } from '@/services/reciters';
 import type { ContentVerse } from '@/services/contentApi';
 import { FONT_SIZES, type MealConfig, mealsIn, OTHER_MEALS, POPULAR_MEALS, useQuranStore } from '@/stores/quranStore';
 import { labels, resolve, tint } from '@/theme/tokens';
@@ -49,8 +49,14 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
   );
   const reciter = RECITERS.find(({ id }) => id === selectedReciter);
   const others = RECITERS.filter((other) => other !== reciter);
-  const reciterRow = ({ id, name, nameShort }: ReciterEntry) => (
-    <Option key={id} title={name} subtitle={nameShort} isChosen={id === selectedReciter} onChoose={() => settings.setSelectedReciter(id)} />
+  const reciterRow = (other: ReciterEntry) => (
+    <Option
+      key={other.id}
+      title={reciterName(t, other)}
+      subtitle={shortName(t, other)}
+      isChosen={other.id === selectedReciter}
+      onChoose={() => settings.setSelectedReciter(other.id)}
+    />
   );
   return (
     <>
@@ -116,11 +122,15 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
   );
 }
 
-function CurrentReciter({ reciter: { name, nameShort } }: { reciter: ReciterEntry }) {
+/** Others write the whole name alone. */
+const shortName = (t: Translate, { nameShort }: ReciterEntry) => (t.language === 'tr' ? nameShort : undefined);
+
+function CurrentReciter({ reciter }: { reciter: ReciterEntry }) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   return (
     <View style={styles.row}>
-      <Texts title={name} subtitle={nameShort} isStrong />
+      <Texts title={reciterName(t, reciter)} subtitle={shortName(t, reciter)} isStrong />
       <VolumeIcon size={20} color={resolve(tint.tintPrimary, colorScheme)} />
     </View>
   );

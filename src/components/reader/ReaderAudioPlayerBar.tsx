@@ -8,7 +8,7 @@ import { useEverySecond } from '@/hooks/useEverySecond';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
-import { RECITERS } from '@/services/reciters';
+import { reciterName, RECITERS } from '@/services/reciters';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
@@ -100,12 +100,13 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
 });
 
 function Heading({ scheme, verse }: { scheme: Scheme; verse: string }) {
+  const { t } = useTranslation();
   const selected = useSelectedReciter();
   const reciter = RECITERS.find(({ id }) => id === selected) ?? RECITERS[0];
   return (
     <View style={styles.heading}>
       <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.reciter, { color: resolve(labels.label, scheme) }]}>
-        {reciter.name}
+        {reciterName(t, reciter)}
       </Text>
       <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.verse, { color: resolve(labels.labelSecondary, scheme) }]}>
         {verse}
