@@ -1,6 +1,7 @@
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
+import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS } from '@/utils/wallClock';
 
 export interface FastingDay {
@@ -26,7 +27,7 @@ export function createFastingDays(): FastingDay[] {
   return Array.from({ length: DAY_COUNT }, (_, index) => {
     const day = index + 1;
     const status = day < TODAY ? 'completed' : day === TODAY ? 'today' : 'upcoming';
-    return { day, status, date: isoDate(Date.now() + (day - TODAY) * DAY_MS) };
+    return { day, status, date: isoDate(Date.parse(getTodayInTimezone()) + (day - TODAY) * DAY_MS) };
   });
 }
 

@@ -106,6 +106,15 @@ test('a streak outlives a list of days that makes no sense', async () => {
   expect((await markAll()).at(-1)).toBe(21);
 });
 
+test.each(['2025-05-01', '2025-01-01'])('a streak goes on after days that were completed under the date %s', async (wrong) => {
+  await storage.setItem(KEY, JSON.stringify({ streak: 400, lastCompletedDate: '2025-03-06', weeklyRecords: [] }));
+  jest.setSystemTime(new Date(`${wrong}T09:00`));
+  expect((await markAll()).at(-1)).toBe(1);
+  jest.setSystemTime(new Date('2025-03-07T09:00'));
+  expect(trackingOn('2025-03-07', await prayerTrackingRecord.read()).streak).toBe(400);
+  expect((await markAll()).at(-1)).toBe(401);
+});
+
 test('a clock that is a month behind takes no streak away', async () => {
   await storage.setItem(KEY, JSON.stringify({ streak: 20, lastCompletedDate: '2025-04-06', weeklyRecords: [] }));
   await markPrayer('imsak');

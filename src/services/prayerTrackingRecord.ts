@@ -17,11 +17,16 @@ export interface PrayerDayRecord {
   allCompleted: boolean;
 }
 
-export interface PrayerTrackingState {
-  today: TrackedPrayers;
+interface Streak {
   /** Days in a row, up to `lastCompletedDate`, on which all five were marked. */
   streak: number;
   lastCompletedDate: string | null;
+}
+
+export interface PrayerTrackingState extends Streak {
+  today: TrackedPrayers;
+  /** A longer one that broke off. With a wrong date each does, and goes on once the date is right. */
+  earlier?: Streak;
   /** One for each day with marks, newest first. */
   weeklyRecords: PrayerDayRecord[];
 }
@@ -72,11 +77,16 @@ function parseTracking(stored: unknown): PrayerTrackingState | undefined {
     ? stored.lastCompletedDate
     : (weeklyRecords.find((day) => day.allCompleted)?.date ?? null);
   const streak = Number.isInteger(stored.streak) ? (stored.streak as number) : 0;
+  const earlier = isRecord(stored.earlier) ? stored.earlier : {};
   return {
     today: parsePrayers(stored.today),
     streak: lastCompletedDate ? Math.max(streak, countCompleted(lastCompletedDate, weeklyRecords)) : 0,
     lastCompletedDate,
     weeklyRecords,
+    ...(Number.isInteger(earlier.streak) &&
+      isDate(earlier.lastCompletedDate) && {
+        earlier: { streak: earlier.streak as number, lastCompletedDate: earlier.lastCompletedDate },
+      }),
   };
 }
 
@@ -88,16 +98,19 @@ export function trackingOf(marked: ReadonlyMap<string, TrackedPrayers>): PrayerT
   return { today: noPrayers(), streak, lastCompletedDate, weeklyRecords };
 }
 
+const prayersOn = (date: string, { weeklyRecords }: PrayerTrackingState) =>
+  weeklyRecords.find((day) => day.date === date)?.prayers ?? noPrayers();
+
+/** The streak up to one of the dates. */
+const streakUpTo = (dates: readonly string[], { earlier, ...latest }: PrayerTrackingState): number =>
+  [latest, earlier].find((streak) => streak?.lastCompletedDate && dates.includes(streak.lastCompletedDate))?.streak ?? 0;
+
 /** What a stored record means on a date: the marks of that day alone, and a streak only while it can still go on. */
-export function trackingOn(date: string, stored: PrayerTrackingState): PrayerTrackingState {
-  const { lastCompletedDate, weeklyRecords } = stored;
-  const isBroken = lastCompletedDate !== null && lastCompletedDate !== date && lastCompletedDate !== dayBefore(date);
-  return {
-    ...stored,
-    today: weeklyRecords.find((day) => day.date === date)?.prayers ?? noPrayers(),
-    streak: isBroken ? 0 : stored.streak,
-  };
-}
+export const trackingOn = (date: string, stored: PrayerTrackingState): PrayerTrackingState => ({
+  ...stored,
+  today: prayersOn(date, stored),
+  streak: streakUpTo([date, dayBefore(date)], stored),
+});
 
 /** The newest days, newest first. Those ahead of today were marked under a wrong clock, and take no other's place. */
 export function newestDays<T extends { date: string }>(days: readonly T[], today = getTodayInTimezone()): T[] {
@@ -106,15 +119,17 @@ export function newestDays<T extends { date: string }>(days: readonly T[], today
   return [...sorted.filter(isAhead).slice(0, MOST_DAYS), ...sorted.filter((day) => !isAhead(day)).slice(0, MOST_DAYS)];
 }
 
-function withMark(date: string, key: TrackedPrayerKey, { today, ...state }: PrayerTrackingState): PrayerTrackingState {
-  const prayers = { ...today, [key]: true };
-  const isNewlyCompleted = areAllMarked(prayers) && state.lastCompletedDate !== date;
+function withMark(date: string, key: TrackedPrayerKey, state: PrayerTrackingState): PrayerTrackingState {
+  const prayers = { ...prayersOn(date, state), [key]: true };
   const weeklyRecords = newestDays([dayOf(date, prayers), ...state.weeklyRecords.filter((day) => day.date !== date)]);
-  const before = state.lastCompletedDate === dayBefore(date) ? state.streak : 0;
+  if (!areAllMarked(prayers) || state.lastCompletedDate === date) return { ...state, weeklyRecords };
+  const streak = Math.max(streakUpTo([dayBefore(date)], state) + 1, countCompleted(date, weeklyRecords));
+  const { streak: former, lastCompletedDate } = state;
   return {
-    today: prayers,
-    streak: isNewlyCompleted ? Math.max(before + 1, countCompleted(date, weeklyRecords)) : state.streak,
-    lastCompletedDate: isNewlyCompleted ? date : state.lastCompletedDate,
+    ...state,
+    ...(former > streak && { earlier: { streak: former, lastCompletedDate } }),
+    streak,
+    lastCompletedDate: date,
     weeklyRecords,
   };
 }
@@ -138,7 +153,7 @@ export async function markPrayer(key: TrackedPrayerKey, date?: string): Promise<
   await prayerTrackingRecord.update((stored) => {
     const today = getTodayInTimezone();
     const day = date && date < today ? date : today;
-    const marked = withMark(day, key, trackingOn(day, stored));
+    const marked = withMark(day, key, stored);
     // Once a later day is complete, an earlier one has no say in the streak. But a day that is still to come was
     // completed under a wrong clock, and must not hold the streak up until then.
     const last = stored.lastCompletedDate;

@@ -139,7 +139,10 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
   };
   const push = createDelayedPush<void>(sync);
 
+  /** Of what was deleted here. Other phones' clocks may be ahead. */
+  let newestCleared = 0;
   onDataCleared(KEY, () => {
+    newestCleared = Math.max(0, ...get().bookmarks.map(({ updatedAt }) => updatedAt));
     clearings++;
     push.cancel();
   });
@@ -279,7 +282,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     },
     async leaveThere() {
       await restored;
-      set({ _leftThere: Date.now() });
+      set({ _leftThere: Math.max(Date.now(), newestCleared) });
       await restored.save();
     },
     async migrateFromQuranContext() {

@@ -30,8 +30,10 @@ interface Run {
   last: string;
 }
 
-const runOf = ({ streak, lastCompletedDate: last }: PrayerTrackingState): Run[] =>
-  last && streak > 0 ? [{ first: isoDate(Date.parse(last) - (streak - 1) * DAY_MS), last }] : [];
+const runsOf = ({ earlier, ...latest }: PrayerTrackingState): Run[] =>
+  [latest, ...(earlier ? [earlier] : [])].flatMap(({ streak, lastCompletedDate: last }) =>
+    last && streak > 0 ? [{ first: isoDate(Date.parse(last) - (streak - 1) * DAY_MS), last }] : [],
+  );
 
 /** Runs of days that meet are one. The one that still goes on counts, else the latest. */
 function longestLiving(runs: readonly Run[], today: string): Run | undefined {
@@ -49,12 +51,13 @@ export const prayers: Joining<PrayerTrackingState> = {
     const joined = trackingFrom(joinMarks(prayersOf(mine), prayersOf(theirs), before && prayersOf(before)));
     const today = getTodayInTimezone();
     const completed = joined.weeklyRecords.filter(({ allCompleted }) => allCompleted).map(({ date }) => ({ first: date, last: date }));
-    const run = longestLiving([...runOf(mine), ...runOf(theirs), ...completed], today);
+    const run = longestLiving([...runsOf(mine), ...runsOf(theirs), ...completed], today);
     return {
       ...joined,
       today: trackingOn(today, joined).today,
       streak: run ? (Date.parse(run.last) - Date.parse(run.first)) / DAY_MS + 1 : 0,
       lastCompletedDate: run?.last ?? null,
+      ...(mine.earlier && { earlier: mine.earlier }),
     };
   },
   since(before, now) {
