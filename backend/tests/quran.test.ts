@@ -115,7 +115,10 @@ test('what a surah is called has a meaning in every language but Arabic', async 
 
 test('a search tells in which language it looked for verses', async () => {
   const languageOf = async (language: string) => (await content(`/search?q=xyz&lang=${language}`)).results.meal_dili;
-  assert.deepEqual([await languageOf('de'), await languageOf('tr'), await languageOf('ar')], ['en', 'tr', 'ar']);
+  const languages = [];
+  for (const language of ['de', 'ms', 'tr', 'ar']) languages.push(await languageOf(language));
+  // Malay readers understand Indonesian.
+  assert.deepEqual(languages, ['en', 'id', 'tr', 'ar']);
 });
 
 test('the popular topics answer in every language with verses about them', async () => {
@@ -142,7 +145,7 @@ test('searches find surahs by name, verses by text and the fixed themes', async 
     assert.equal((await content(`/surahs/1?lang=${language}`)).surah.adi_turkce, name);
     assert.equal((await search(name!, 'name')).surahs[0], 1);
   }
-  for (const [language, name] of [['en', "Al-Jumu'ah"], ['de', "Al-Dschumu'a"], ['fr', "Al-Joumou'a"]]) {
+  for (const [language, name] of [['en', "Al-Jumu'ah"], ['de', "Al-Dschumu'a"], ['fr', "Al-Joumou'a"], ['id', "Al-Jumu'ah"]]) {
     assert.equal((await content(`/surahs/62?lang=${language}`)).surah.adi_turkce, name);
     assert.equal((await search(name!, 'name')).surahs[0], 62);
   }
@@ -179,16 +182,19 @@ test('each prayer has its own verse, the same in both requests for it', async ()
   });
 });
 
-test('German readers get the verses of the day in German', async () => {
+test('German and Malay readers get the verses of the day in their language', async () => {
   const items = Array.from({ length: 48 }, (_, index) => ({
     date: `2026-1-${1 + Math.floor(index / 6)}`,
     vakit: ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'][index % 6],
   }));
   const read = async (language: string) =>
     Object.values((await api(`/content/verses/batch-by-vakit?lang=${language}`, { body: { items } })).data).map((entry: any) => entry.meal);
-  const [german, english] = [await read('de'), await read('en')];
-  assert.equal(german.length, 48);
-  assert.deepEqual(german.filter((text) => english.includes(text)), []);
+  const others = [...(await read('en')), ...(await read('id'))];
+  for (const language of ['de', 'ms']) {
+    const own = await read(language);
+    assert.equal(own.length, 48);
+    assert.deepEqual(own.filter((text) => others.includes(text)), []);
+  }
 });
 
 test('words and their timings fit the verse', async () => {
@@ -197,6 +203,7 @@ test('words and their timings fit the verse', async () => {
     ['tr', { okunusu: 'elhamdü' }],
     ['en', { okunusu: 'Alhamdu', anlam: 'All praises and thanks' }],
     ['fr', { okunusu: 'Alhamdou' }],
+    ['bn', { okunusu: 'আল-হামদু' }],
   ] as const) {
     const { kelimeler } = await content(`/words/1?lang=${language}`);
     assert.equal(kelimeler.length, 29);

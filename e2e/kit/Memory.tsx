@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { JuzMemoryGrid, MemoryModeSegment, MemoryStatsHeader, PageMemoryHeatmap, SurahMemoryList } from '@/components/quran/memory';
 import type { MemoryMode } from '@/components/quran/memory/types';
-import { SURAH_NAMES_TR } from '@/constants/surahNames';
+import { surahName } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { SURAH_AYETS, SURAH_COUNT } from '@/utils/verseIndex';
 
 const surahs = Array.from({ length: SURAH_COUNT }, (_, index) => ({
   id: index + 1,
-  name: SURAH_NAMES_TR[index + 1]!,
+  name: surahName(index + 1, 'tr'),
   nameArabic: 'سورة',
   totalVerses: SURAH_AYETS[index + 1]!,
 }));

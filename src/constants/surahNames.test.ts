@@ -1,12 +1,13 @@
 import { surahName } from './surahNames';
 
 it("spells a surah's name as its reader does", () => {
-  expect((['tr', 'en', 'de', 'fr', 'ms', 'ar'] as const).map((language) => surahName(62, language))).toEqual([
+  expect((['tr', 'en', 'de', 'fr', 'id', 'bn', 'ar'] as const).map((language) => surahName(62, language))).toEqual([
     'Cuma',
     "Al-Jumu'ah",
     "Al-Dschumu'a",
     "Al-Joumou'a",
     "Al-Jumu'ah",
+    'আল-জুমুআ',
     'الجمعة',
   ]);
 });

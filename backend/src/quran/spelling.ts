@@ -22,16 +22,7 @@ const SPELLINGS: Partial<Record<Language, [RegExp, string][]>> = {
     [/U/g, 'Ou'],
     [/u/g, 'ou'],
   ],
-  id: [
-    [/ee/g, 'i'],
-    [/oo/g, 'u'],
-    [/Sh/g, 'Sy'],
-    [/sh/g, 'sy'],
-    [/aw(?![aiuw])/g, 'au'],
-    [/ay(?![aiuy])/g, 'ai'],
-  ],
 };
-SPELLINGS.ms = SPELLINGS.id;
 
 export const spelt = (text: string, language: Language): string =>
   (SPELLINGS[language] ?? []).reduce((rest, [letters, others]) => rest.replace(letters, others), text);

@@ -36,9 +36,7 @@ export function surahName(surah: number, language: Language): string {
     case 'de':
     case 'fr':
       return spelt(plain(latin), language).replace('Yousouf', 'Youssouf');
-    case 'bn':
-      return wording('surahs', String(surah), language).name ?? latin;
     default:
-      return spelt(latin, language);
+      return wording('surahs', String(surah), language).name ?? latin;
   }
 }

@@ -8,9 +8,10 @@ import { inPackage } from './text.ts';
 const TRANSLATED = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
 export type TranslationLanguage = (typeof TRANSLATED)[number];
 
-/** German, Malay and Persian readers get English; Arabic ones need no translation. */
+/** Malay readers get Indonesian, which they understand, German and Persian ones English; Arabic ones need none. */
 export function translationLanguage(language: Language): TranslationLanguage | undefined {
   if (language === 'ar') return undefined;
+  if (language === 'ms') return 'id';
   return TRANSLATED.find((translated) => translated === language) ?? 'en';
 }
 

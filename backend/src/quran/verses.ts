@@ -1,5 +1,6 @@
 import type { Language } from '../http/language.ts';
 import { wording } from '../texts/tables.ts';
+import { asianReading } from './asianReadings.ts';
 import {
   JUZ_COUNT,
   juzSpan,
@@ -32,13 +33,16 @@ export function surahMeaning(surah: number, language: Language): string {
   return own ?? (translated ? surahNamesIn(translated)[surah - 1]! : '');
 }
 
-const inTurkish: string[] = [];
+const readings: Partial<Record<Language, string[]>> = {};
 
-/** How a verse sounds, in Latin letters. */
-const reading = (number: number, language: Language): string =>
-  language === 'tr'
-    ? (inTurkish[number] ??= turkishReading(arabic[number - 1]!))
-    : transliteration(number, language);
+/** How a verse sounds, in the letters and the spelling of the language. */
+function reading(number: number, language: Language): string {
+  const known = (readings[language] ??= []);
+  const text = arabic[number - 1]!;
+  return (known[number] ??=
+    (language === 'tr' ? turkishReading(text) : asianReading(text, language)) ??
+    transliteration(number, language));
+}
 
 export function verse(number: number, language: Language) {
   const place = placeOfVerse(number);

@@ -1,4 +1,5 @@
 import type { Language } from '../http/language.ts';
+import { asianWord } from './asianReadings.ts';
 import { placeOfVerse, type Span } from './order.ts';
 import { printedLines } from './printedPages.ts';
 import { arabic } from './text.ts';
@@ -18,7 +19,11 @@ const latinWords = (verse: number, language: Language) =>
 
 function readings(verse: number, language: Language): (string | undefined)[] {
   const words = wordsOfVerse(verse);
-  if (language === 'tr') return words.map((word, index) => turkishWord(word, index === words.length - 1));
+  const own = words.map((word, index) => {
+    const isLast = index === words.length - 1;
+    return language === 'tr' ? turkishWord(word, isLast) : asianWord(word, language, isLast);
+  });
+  if (own[0]) return own;
   const inLatin = latinWords(verse, language);
   // In a few verses the two don't pair up: better no reading than a neighbour's.
   return inLatin.length === words.length ? inLatin : [];

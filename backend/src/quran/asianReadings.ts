@@ -1,0 +1,115 @@
+import type { Language } from '../http/language.ts';
+import { readVerse, readWord, type Sound, type Spelling, type Vowel } from './recitedSounds.ts';
+
+/** Behind "al-" and its like a word begins anew. "Alladzi" is one word for whoever reads it. */
+const isRelative = (sounds: Sound[], index: number) =>
+  sounds[index]!.letter === 'ل' && (!sounds[index + 1] || 'ذتء'.includes(sounds[index + 1]!.letter));
+const hasHyphen = (sounds: Sound[], index: number) =>
+  !!sounds[index]!.startsWord || (!!sounds[index]!.hasArticle && !isRelative(sounds, index));
+const isGlide = ({ letter, vowel, isDoubled }: Sound, before: Sound | undefined) =>
+  'وي'.includes(letter) && !vowel && !isDoubled && before?.vowel === 'a' && !before.isLong;
+const isTwofold = ({ isDoubled }: Sound, before: Sound | undefined) => !!isDoubled && !!before?.vowel && !before.hasTanwin;
+
+const NAMES = 'ا ل م ص ر ك ه ي ع ط س ح ق ن'.split(' ');
+const namesFrom = (text: string) => {
+  const names = text.split(' ');
+  return (opening: string) => Array.from(opening, (letter) => names[NAMES.indexOf(letter)]).join(' ');
+};
+
+/** In Latin letters, one vowel for each Arabic one. */
+function latin(letters: Record<string, string>, names: string): Spelling {
+  const write = (sounds: Sound[]) => {
+    let text = '';
+    for (const [index, sound] of sounds.entries()) {
+      const before = sounds[index - 1];
+      const letter = isGlide(sound, before) ? { و: 'u', ي: 'i' }[sound.letter]! : letters[sound.letter]!;
+      const begins = hasHyphen(sounds, index);
+      if (isTwofold(sound, before)) text += letter;
+      if (begins) text += '-';
+      if (letter !== "'" || (before && !begins)) text += letter;
+      text += (sound.vowel ?? '') + (sound.hasTanwin ? 'n' : '');
+    }
+    return text.replace(/^allah/, 'Allah').replace("''", "'");
+  };
+  return { and: 'wa', call: 'ya', namesOf: namesFrom(names), write };
+}
+
+const SHARED = {
+  ب: 'b', ت: 't', ج: 'j', ح: 'h', خ: 'kh', د: 'd', ر: 'r', ز: 'z', س: 's', ش: 'sy', ع: "'", غ: 'gh',
+  ف: 'f', ق: 'q', ك: 'k', ل: 'l', م: 'm', ن: 'n', ه: 'h', و: 'w', ي: 'y', ة: 't', ء: "'",
+};
+const INDONESIAN = latin(
+  { ...SHARED, ث: 'ts', ذ: 'dz', ص: 'sh', ض: 'dh', ط: 'th', ظ: 'zh' },
+  'alif lam mim shad ra kaf ha ya ain tha sin ha qaf nun',
+);
+const MALAY = latin(
+  { ...SHARED, ث: 'th', ذ: 'z', ص: 's', ض: 'd', ط: 't', ظ: 'z' },
+  'alif lam mim sad ra kaf ha ya ain ta sin ha qaf nun',
+);
+
+const BENGALI_LETTERS: Record<string, string> = {
+  ب: 'ব', ت: 'ত', ث: 'স', ج: 'জ', ح: 'হ', خ: 'খ', د: 'দ', ذ: 'য', ر: 'র', ز: 'য', س: 'স', ش: 'শ', ص: 'স',
+  ض: 'দ', ط: 'ত', ظ: 'য', غ: 'গ', ف: 'ফ', ق: 'ক', ك: 'ক', ل: 'ল', م: 'ম', ن: 'ন', ه: 'হ', ة: 'ত',
+};
+/** Their double is one sign; others are written twice. */
+const JOINED = 'বকলমনতদজ';
+const VIRAMA = '্';
+const SIGNS: Record<Vowel, string> = { a: 'া', i: 'ি', u: 'ু' };
+const LONG_SIGNS: Record<Vowel, string> = { a: 'া', i: 'ী', u: 'ূ' };
+const ALONE: Record<Vowel, string> = { a: 'আ', i: 'ই', u: 'উ' };
+const LONG_ALONE: Record<Vowel, string> = { a: 'আ', i: 'ঈ', u: 'ঊ' };
+
+function bengaliSyllable(sound: Sound, before: Sound | undefined): string {
+  const { letter, vowel, isLong } = sound;
+  const sign = vowel ? (isLong ? LONG_SIGNS : SIGNS)[vowel] : '';
+  const alone = vowel ? (isLong ? LONG_ALONE : ALONE)[vowel] : '';
+  const isDoubled = isTwofold(sound, before);
+  if (isGlide(sound, before)) return letter === 'و' ? 'ও' : 'ই';
+  switch (letter) {
+    case 'ء':
+    case 'ع':
+      if (!vowel) return '’';
+      return vowel === 'i' && !isLong && before?.vowel === 'a' ? 'য়ি' : alone;
+    case 'و':
+      return vowel === 'u' ? (isDoubled ? 'উ' : '') + alone : `ওয়${sign}`;
+    case 'ي':
+      return (before?.vowel && !isDoubled ? 'য়' : 'ইয়') + sign;
+    default: {
+      const own = BENGALI_LETTERS[letter]!;
+      return (isDoubled ? own + (JOINED.includes(own) ? VIRAMA : '') : '') + own + sign;
+    }
+  }
+}
+
+const BENGALI: Spelling = {
+  and: 'ওয়া',
+  call: 'ইয়া',
+  namesOf: namesFrom('আলিফ লাম মীম সোয়াদ রা কাফ হা ইয়া আইন ত্ব সীন হা ক্বাফ নূন'),
+  write: (sounds) =>
+    sounds
+      .map((sound, index) => {
+        const before = sounds[index - 1];
+        const tanwin = sound.hasTanwin ? 'ন' : '';
+        if (!hasHyphen(sounds, index)) return bengaliSyllable(sound, before) + tanwin;
+        const echo = isTwofold(sound, before) ? (BENGALI_LETTERS[sound.letter] ?? '') : '';
+        return `${echo}-${bengaliSyllable(sound, undefined)}${tanwin}`;
+      })
+      .join('')
+      .replace('ইইয়', 'ইয়্য')
+      .replace(/’$/, ''),
+};
+
+const SPELLINGS: Partial<Record<Language, Spelling>> = { id: INDONESIAN, ms: MALAY, bn: BENGALI };
+
+/** A whole verse as Indonesian, Malay or Bengali readers spell it; for others nothing. */
+export function asianReading(verse: string, language: Language): string | undefined {
+  const spelling = SPELLINGS[language];
+  const text = spelling && readVerse(verse, spelling);
+  return text && text.charAt(0).toUpperCase() + text.slice(1);
+}
+
+/** A word by itself. */
+export function asianWord(word: string, language: Language, isEndOfVerse: boolean): string | undefined {
+  const spelling = SPELLINGS[language];
+  return spelling && readWord(word, spelling, isEndOfVerse);
+}
