@@ -1,7 +1,7 @@
 import { surahName } from './surahNames';
 
 it("spells a surah's name as its reader does", () => {
-  expect((['tr', 'en', 'de', 'fr', 'id', 'bn', 'ar'] as const).map((language) => surahName(62, language))).toEqual([
+  expect((['tr', 'en', 'de', 'fr', 'id', 'bn', 'ar', 'fa', 'ur'] as const).map((language) => surahName(62, language))).toEqual([
     'Cuma',
     "Al-Jumu'ah",
     "Al-Dschumu'a",
@@ -9,5 +9,7 @@ it("spells a surah's name as its reader does", () => {
     "Al-Jumu'ah",
     'আল-জুমুআ',
     'الجمعة',
+    'جمعه',
+    'الجمعہ',
   ]);
 });

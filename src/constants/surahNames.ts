@@ -57,10 +57,13 @@ const ownNames = new Map(Object.entries(NAMES).map(([language, names]) => [langu
 const namesIn = (language: LanguageCode): readonly string[] =>
   ownNames.get(language) ?? (isRTLLanguage(language) ? tables.surahTitles : tables.surahNames);
 
-/** How others spell what is written for English readers: "Ash-Shams". */
+/** How others spell what is written for English readers ("Ash-Shams") or for Arabic ones. */
 const SPELLINGS: Partial<Record<LanguageCode, readonly (readonly [RegExp, string])[]>> = {
   de: [[/Sh/g, 'Sch'], [/sh/g, 'sch'], [/Kh/g, 'Ch'], [/kh/g, 'ch'], [/J/g, 'Dsch'], [/jj?/g, 'dsch'], [/aw(?!a)/g, 'au'], [/ay(?!y)/g, 'ai']],
   fr: [[/Sh/g, 'Ch'], [/sh/g, 'ch'], [/u/g, 'ou'], [/Yousouf/, 'Youssouf']],
+  // Persian leaves the article out, too: "فاتحه".
+  fa: [[/^ال(?!رحمن)/, ''], [/^[أإ]/, 'ا'], [/قيامة/, 'قیامت'], [/ة/g, 'ه'], [/[يى]/g, 'ی'], [/ك/g, 'ک']],
+  ur: [[/[ةه]/g, 'ہ'], [/ي/g, 'ی'], [/ى/g, 'یٰ'], [/ك/g, 'ک'], [/[أإ]/g, 'ا']],
 };
 
 function spelt(name: string, language: LanguageCode): string {
@@ -71,5 +74,6 @@ function spelt(name: string, language: LanguageCode): string {
 
 /** For where the backend's own names aren't at hand; empty for a surah that doesn't exist. */
 export function surahName(surah: number, language: LanguageCode): string {
-  return spelt(namesIn(language)[surah - 1] ?? '', language);
+  // Arabic titles are in the genitive of "surah of".
+  return spelt((namesIn(language)[surah - 1] ?? '').replace(/إ$/, 'أ'), language);
 }

@@ -65,7 +65,7 @@ test('days are counted by the calendar', () => {
 test('dates are of the Gregorian calendar in every language, names in the language', async () => {
   expect(formatHolyDayDate('2026-05-27', 'de')).toBe('27. Mai 2026');
   expect(formatHolyDayDate('2026-05-27', 'fa')).toMatch(/۲۰۲۶/);
-  expect(formatHolyDayDate('2026-05-27', 'ar')).toMatch(/2026|٢٠٢٦/);
+  expect(formatHolyDayDate('2026-05-27', 'ar')).toBe('27 مايو 2026');
   setApiLanguage('tr');
   expect(formatHolyDayDate('2026-05-27')).toBe('27 Mayıs 2026');
   await i18n.changeLanguage('en');

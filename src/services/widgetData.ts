@@ -1,9 +1,10 @@
 import { APP_VERSION } from '@/constants/appInfo';
-import type { LanguageCode, Translate } from '@/i18n';
+import { inDigitsOf, type LanguageCode, type Translate } from '@/i18n';
 import { widgetBridge } from '@/platform/widgetBridge';
 import type { ContentDua, ContentEsma, ContentHadith, ContentVerse } from '@/services/contentApi/records';
 import { getMealFieldValue } from '@/stores/mealCatalogue';
 import { isRecord, parseJson } from '@/utils/json';
+import { withCommas } from '@/utils/lettering';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { truncateAtWord } from '@/utils/truncateAtWord';
@@ -71,7 +72,7 @@ export function makeWidgetPayload(input: WidgetInput) {
           verseNumber: verse.ayet_no,
           arabic: truncateAtWord(verse.arapca, 300),
           translation: truncateAtWord(getMealFieldValue(verse, input.selectedMeal), 360),
-          reference: `${verse.sure_adi}, ${verse.ayet_no}`,
+          reference: withCommas([verse.sure_adi, inDigitsOf(input.language, `${verse.ayet_no}`)], input.language),
         }
       : undefined,
     dailyHadith: hadith

@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native';
-import type { LanguageCode } from '@/i18n/languages';
+import { isRTLLanguage, type LanguageCode } from '@/i18n/languages';
 
 const HANGING_TOGETHER = /[\u0600-\u06FF\u0980-\u09FF]/;
 const UPRIGHT: TextStyle = { fontStyle: 'normal', letterSpacing: 0 };
@@ -12,8 +12,13 @@ export const uprightIfJoined = (text = ''): TextStyle | undefined => (HANGING_TO
 const MARKS: Partial<Record<LanguageCode, readonly [string, string]>> = {
   de: ['„', '“'],
   fr: ['«\u00A0', '\u00A0»'],
+  ar: ['«', '»'],
   fa: ['«', '»'],
 };
+
+/** "Al-Baqarah, 255", "البقرة، 255". */
+export const withCommas = (parts: readonly (string | number | null | undefined)[], language: LanguageCode): string =>
+  parts.filter(Boolean).join(isRTLLanguage(language) ? '، ' : ', ');
 
 /** Texts that quote somebody bring the marks of their language. */
 export function inQuotes(text: string, language: LanguageCode): string {

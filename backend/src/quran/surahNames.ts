@@ -15,7 +15,7 @@ const PERSIAN_NAMES: Record<string, string> = { الرحمن: 'الرحمن', ا
 /** Persian leaves the article out, too: "فاتحه". */
 const inPersian = (name: string) =>
   PERSIAN_NAMES[name] ??
-  replaced(name.replace(/^ال/, ''), { ة: 'ه', ي: 'ی', ى: 'ی', ك: 'ک', إ: 'ا' }).replace(/^أ/, 'ا');
+  replaced(name.replace(/^ال/, ''), { ة: 'ه', ي: 'ی', ى: 'ی', ك: 'ک' }).replace(/^[أإ]/, 'ا');
 
 /** German and French write neither the silent "h" nor an apostrophe at the beginning of a word. */
 const plain = (name: string) =>
@@ -23,7 +23,9 @@ const plain = (name: string) =>
 
 /** A surah's name as its reader writes it. */
 export function surahName(surah: number, language: Language): string {
-  const { turkish, arabic, latin } = surahTexts[surah - 1]!;
+  const { turkish, latin, ...title } = surahTexts[surah - 1]!;
+  // The title is in the genitive of "surah of".
+  const arabic = title.arabic.replace(/إ$/, 'أ');
   switch (language) {
     case 'tr':
       return turkish;

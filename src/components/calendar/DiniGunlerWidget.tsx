@@ -100,7 +100,7 @@ function HolyDayRow({ holyDay, daysUntil, onPress }: HolyDayRowProps) {
     >
       <View style={[styles.date, { backgroundColor: badge }]}>
         <Text maxFontSizeMultiplier={1.1} style={[styles.day, { color }]}>
-          {date.getUTCDate()}
+          {t.digits(date.getUTCDate())}
         </Text>
         <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={[styles.month, { color }]}>
           {getMonthShortName(date.getUTCMonth(), t)}

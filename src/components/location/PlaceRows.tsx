@@ -4,9 +4,11 @@ import type { IconProps } from '@/components/icons/drawing';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
 import type { SelectedPlace } from '@/services/placeKeeper';
 import type { FoundPlace } from '@/services/placeSearch';
 import { labels, resolve, tint, tintOverlays } from '@/theme/tokens';
+import { withCommas } from '@/utils/lettering';
 
 interface PlaceRowsProps {
   header: string;
@@ -16,11 +18,12 @@ interface PlaceRowsProps {
 }
 
 export function PlaceRows({ header, places, Icon, onPick }: PlaceRowsProps) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   return (
     <InsetGroupedSection header={header}>
       {places.map(({ key, ...place }, index) => {
-        const region = [place.stateName, place.countryName].filter(Boolean).join(', ');
+        const region = withCommas([place.stateName, place.countryName], t.language);
         return (
           <Fragment key={key}>
             {index > 0 && <InsetSeparator />}

@@ -8,7 +8,7 @@ import { ADHAN_SOUNDS, type AdhanSoundEntry } from '@/constants/sounds';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { useTranslation } from '@/i18n';
+import { formatNumber, useTranslation } from '@/i18n';
 import { chosen } from '@/platform/chosen';
 import { soundService } from '@/services/soundService';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
@@ -113,7 +113,7 @@ function CardPlayer({ sound, isSelected, onSelect, canSelect }: PlayerProps) {
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const facts = [
     [t('sound.duration'), sound.duration],
-    [t('sound.fileSize'), sound.fileSize],
+    [t('sound.fileSize'), sound.fileSize && t('number.megabytes', { value: formatNumber(Number.parseFloat(sound.fileSize), t.language, 1) })],
   ].filter(([, value]) => value);
   const foreground = isSelected ? resolve(tint.tintPrimaryForeground, colorScheme) : accent;
   const Heart = isFavourite ? HeartFilledIcon : HeartIcon;
@@ -136,8 +136,8 @@ function CardPlayer({ sound, isSelected, onSelect, canSelect }: PlayerProps) {
         <View style={{ width: `${durationMs > 0 ? (positionMs / durationMs) * 100 : 0}%`, backgroundColor: accent }} />
       </View>
       <View style={styles.between}>
-        <Text style={[styles.small, secondary]}>{formatTime(positionMs)}</Text>
-        <Text style={[styles.small, secondary]}>{formatTime(durationMs)}</Text>
+        <Text style={[styles.small, secondary]}>{t.digits(formatTime(positionMs))}</Text>
+        <Text style={[styles.small, secondary]}>{t.digits(formatTime(durationMs))}</Text>
       </View>
       <View style={styles.between}>
         <View style={styles.controls}>

@@ -61,7 +61,7 @@ export function CompassDial({ colors }: { colors: CompassDialColors }) {
       <Path d={NORTH} stroke={colors.dialNorth} strokeWidth={2} />
       {FIGURES.map(({ degrees, x, y }) => (
         <Text key={degrees} x={x} y={y + 4} fill={colors.dialMediumTick} fontSize={10} fontWeight="500" textAnchor="middle">
-          {degrees}
+          {t.digits(degrees)}
         </Text>
       ))}
       <Circle cx={CENTER} cy={35} r={12} fill={colors.dialNorthBg} />

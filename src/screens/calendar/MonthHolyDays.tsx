@@ -71,7 +71,7 @@ function HolyDayRow({ holyDay, today, onSelect }: { holyDay: HolyDay } & Pick<Mo
     >
       <View style={[styles.date, { backgroundColor: isToday ? c.tintPrimary : c.fillQuaternary }]}>
         <Text maxFontSizeMultiplier={1.1} style={[styles.day, { color: isToday ? c.tintPrimaryForeground : c.label }]}>
-          {date.getUTCDate()}
+          {t.digits(date.getUTCDate())}
         </Text>
         <Text maxFontSizeMultiplier={1.1} style={[styles.monthName, { color: isToday ? c.tintPrimaryForeground : c.labelSecondary }]}>
           {monthName.slice(0, getMonthShortName(date.getUTCMonth(), t).length)}

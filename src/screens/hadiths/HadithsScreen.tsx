@@ -18,7 +18,7 @@ import { searchedList } from '@/platform/searchedList';
 import { type ContentHadith, searchHadisler, useDailyHadis, useHadisList } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
-import { inQuotes, uprightIfJoined } from '@/utils/lettering';
+import { inQuotes, uprightIfJoined, withCommas } from '@/utils/lettering';
 import { useNewest } from '@/utils/newest';
 
 type Colors = ReturnType<typeof resolveAll>;
@@ -152,7 +152,7 @@ function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadit
           <Text style={[styles.featuredText, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text, t.language)}</Text>
           <Divider />
           {source?.narrator ? <Text style={[styles.narrator, { color: c.tintSecondary }]}>{source.narrator}</Text> : null}
-          <Text style={[styles.source, { color: c.labelSecondary }]}>{[source?.book, source?.number].filter(Boolean).join(', ')}</Text>
+          <Text style={[styles.source, { color: c.labelSecondary }]}>{withCommas([source?.book, source?.number && t.digits(source.number)], t.language)}</Text>
         </>
       )}
     </ReadingCard>

@@ -5,6 +5,7 @@ import { useDailyDua, useDailyEsma, useVaktinAyeti, useVaktinHadisi } from '@/se
 import type { PrayerEntry } from '@/services/prayerTimes';
 import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
 import { stripHtmlTags } from '@/utils/htmlUtils';
+import { withCommas } from '@/utils/lettering';
 import { shouldShowMeal, shouldShowOkunus } from '@/utils/rtl';
 import { useHomeNavigation } from './useHomeNavigation';
 
@@ -32,7 +33,7 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
       verse={{
         arabic: stripHtmlTags(ayet?.arapca) || VERSE,
         translation: showsMeal ? verseMeal : '',
-        reference: ayet ? `${ayet.sure_adi}, ${t('quran.ayet')} ${t.digits(verseNumber ?? '')}` : t('dailyContent.fallbackVerseSource'),
+        reference: ayet ? withCommas([ayet.sure_adi, `${t('quran.ayet')} ${t.digits(verseNumber ?? '')}`], t.language) : t('dailyContent.fallbackVerseSource'),
         prayerContext: prayer ? t('dailyContent.forPrayerTime', { prayerName: prayer.name }) : undefined,
         surahId,
         verseNumber,

@@ -15,6 +15,7 @@ import { PullToRefresh } from '@/platform/PullToRefresh';
 import { chosen } from '@/platform/chosen';
 import type { NotificationHistoryEntry } from '@/services/notificationHistory';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
+import { dateLocale } from '@/utils/calendarNames';
 import { hapticLight } from '@/utils/haptics';
 import { useNewest } from '@/utils/newest';
 import { deviceZone } from '@/utils/wallClock';
@@ -223,7 +224,7 @@ function Entry({ entry }: { entry: NotificationHistoryEntry }) {
 }
 
 const timeOf = (instant: string) =>
-  new Date(instant).toLocaleTimeString(i18n.language, { hour: '2-digit', minute: '2-digit', timeZone: deviceZone() });
+  new Date(instant).toLocaleTimeString(dateLocale(i18n.language), { hour: '2-digit', minute: '2-digit', timeZone: deviceZone() });
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

@@ -43,14 +43,14 @@ export function HistorySheet({ visible, onClose, history, colors: c }: HistorySh
               </View>
               <View style={styles.row}>
                 <Text style={[styles.numbers, { color: c.label }]}>
-                  {t('tasbih.total')}: {item.totalCount}
+                  {t('tasbih.total')}: {t.digits(item.totalCount)}
                 </Text>
                 <Text style={[styles.numbers, { color: c.label }]}>
-                  {t('tasbih.round')}: {item.rounds}
+                  {t('tasbih.round')}: {t.digits(item.rounds)}
                 </Text>
               </View>
               <Text style={[styles.phrases, { color: c.labelSecondary }]}>
-                {PHRASES.map(({ key, name }) => `${t(name)}: ${item.zikirs[key]}`).join(' · ')}
+                {PHRASES.map(({ key, name }) => `${t(name)}: ${t.digits(item.zikirs[key])}`).join(' · ')}
               </Text>
             </View>
           );

@@ -16,6 +16,7 @@ import { keepAwake } from '@/platform/keepAwake';
 import { MovedView } from '@/platform/MovedView';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium, hapticSelection, hapticSuccess } from '@/utils/haptics';
+import { shouldShowOkunus } from '@/utils/rtl';
 import { ControlButton } from './ControlButton';
 import { CountRing } from './CountRing';
 import { FitHeight } from './FitHeight';
@@ -133,7 +134,7 @@ export function TasbihScreen() {
               <Text maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.iftar }]}>
                 {phrase.arabic}
               </Text>
-              <Text style={[styles.latin, { color: c.label }]}>{t(phrase.name)}</Text>
+              {shouldShowOkunus(t.language) && <Text style={[styles.latin, { color: c.label }]}>{t(phrase.name)}</Text>}
               <Text style={[styles.meaning, { color: c.labelSecondary }]}>{t(phrase.meaning)}</Text>
             </MovedView>
           </FitHeight>

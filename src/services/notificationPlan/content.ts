@@ -5,6 +5,7 @@ import type { VerseBatchEntry } from '@/services/contentApi/records';
 import type { Message } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
+import { withCommas } from '@/utils/lettering';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { truncateAtWord } from '@/utils/truncateAtWord';
 import { verseKey } from './planWeek';
@@ -56,7 +57,7 @@ async function fetchDailyVerse(): Promise<Message | undefined> {
     if (!ayet) return undefined;
     const text = getMealFieldValue(ayet, useQuranStore.getState().selectedMeal);
     if (!text) return undefined;
-    const source = ayet.sure_adi && ayet.ayet_no ? `\n${ayet.sure_adi}, ${ayet.ayet_no}` : '';
+    const source = ayet.sure_adi && ayet.ayet_no ? `\n${withCommas([ayet.sure_adi, i18n.t.digits(ayet.ayet_no)], i18n.language)}` : '';
     return { title: i18n.t('prayerMsg.daily.fallback.0.title'), body: truncateAtWord(text + source, LONGEST_BODY, '...') };
   } catch {
     return undefined;
