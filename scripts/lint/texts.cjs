@@ -36,6 +36,7 @@ function isUnseen(node, ancestors, sourceCode) {
   if (NO_TEXTS.has(parent.type) || parent.type === 'SwitchCase') return true;
   if (parent.type === 'BinaryExpression') return parent.operator !== '+';
   if (parent.type === 'MemberExpression') return parent.property === node;
+  if (parent.type === 'CallExpression' && /\bnavigate$/.test(sourceCode.getText(parent.callee))) return true;
   if (parent.type === 'Property') return parent.key === node || parent.key.name === 'query';
   // What else an error says.
   if (/\.message\b/.test(sourceCode.getText(parent)) && /^(Logical|Conditional)Expression$/.test(parent.type)) return true;
