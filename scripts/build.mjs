@@ -1,6 +1,6 @@
-// Both release bundles, a run of the Android one through all screens and through a month without any, and a check of what the Android manifest will hold.
+// Both release bundles, a run of the Android one through all screens, along whole roads and through a month without any, and a check of what the Android manifest will hold.
 import { NOTIFICATION_SOUND_FILE_NAMES } from '../src/constants/sounds.ts';
-import { exportForNode, leavePhoneAlone, startPhone } from './lib/phone.mjs';
+import { exportForNode, goRoads, leavePhoneAlone, startPhone } from './lib/phone.mjs';
 import { buildWeb, run } from './lib/project.mjs';
 
 const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
@@ -55,6 +55,11 @@ async function openAllScreens() {
   return { code: 0, output: '' };
 }
 
+async function goAllRoads() {
+  const problems = await goRoads();
+  return { code: problems.length > 0 ? 1 : 0, output: problems.join('\n\n') };
+}
+
 const MOST_SHOWN = 24;
 const USUAL_TASK_MS = 1000;
 
@@ -77,6 +82,7 @@ const steps = {
   'browser bundle': () => buildWeb('dist'),
   'Android bundle': () => run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']),
   'run of the Android bundle': openAllScreens,
+  'roads through the Android bundle': goAllRoads,
   'a month of adhans without opening the app': callWithoutOpening,
   'Android manifest': checkManifest,
 };

@@ -5,10 +5,12 @@ import { ANNOUNCED, ISTANBUL, knownUser } from '../../e2e/support.ts';
 import { knownWords } from './knownWords.mjs';
 import lacking from './lacking.cjs';
 import { passTime } from './phoneAlarms.cjs';
+import roads from './phoneRoads.cjs';
 import { freePort, root, run, startBackend } from './project.mjs';
 
 const FOLDER = 'dist-phone';
 const LIMIT_MS = 180_000;
+const HOUR_MS = 3_600_000;
 /** What screens need that aren't opened without anything. */
 const PARAMS = {
   SurahDetail: { surah: { n: 2 } },
@@ -53,10 +55,23 @@ export async function startPhone({ opensScreens = false, isAllowed = false, lang
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language };
   const allowed = isAllowed && { position: ISTANBUL, life: newLife({ ...records, '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS }) };
-  return runDevice({ records, backend, opensScreens, isRTL: language === 'ar', knownWords: knownWords(language), isCutOff, ...allowed });
+  return runDevice({ records, backend, opensScreens, isRTL: ['ar', 'fa', 'ur'].includes(language), knownWords: knownWords(language), isCutOff, ...allowed });
 }
 
-const HOUR_MS = 3_600_000;
+/** Goes all roads of `phoneRoads.cjs`; resolves with what went wrong. */
+export async function goRoads() {
+  const { address: backend } = await startBackend({ port: await freePort(9300) });
+  const tonight = new Date(Date.now() + 3 * HOUR_MS).toISOString().slice(0, 10);
+  const beginnings = { firstRun: { records: {} }, dayEnds: { clock: Date.parse(`${tonight}T23:59:50+03:00`) } };
+  const problems = [];
+  for (const road of Object.keys(roads)) {
+    const life = { ...newLife(await keptRecords(backend)), ...beginnings[road] };
+    const report = await runDevice({ road, backend, position: ISTANBUL, life });
+    problems.push(...report.problems.map((problem) => `${road}: ${problem}`));
+  }
+  return problems;
+}
+
 const DAYS = 30;
 /** More comes to nobody. */
 const ALL_NOTIFICATIONS = JSON.stringify({
