@@ -182,7 +182,7 @@ test('each prayer has its own verse, the same in both requests for it', async ()
   });
 });
 
-test('German and Malay readers get the verses of the day in their language', async () => {
+test('German, Malay and Persian readers get the verses of the day in their language', async () => {
   const items = Array.from({ length: 48 }, (_, index) => ({
     date: `2026-1-${1 + Math.floor(index / 6)}`,
     vakit: ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'][index % 6],
@@ -190,10 +190,20 @@ test('German and Malay readers get the verses of the day in their language', asy
   const read = async (language: string) =>
     Object.values((await api(`/content/verses/batch-by-vakit?lang=${language}`, { body: { items } })).data).map((entry: any) => entry.meal);
   const others = [...(await read('en')), ...(await read('id'))];
-  for (const language of ['de', 'ms']) {
+  for (const language of ['de', 'ms', 'fa']) {
     const own = await read(language);
     assert.equal(own.length, 48);
     assert.deepEqual(own.filter((text) => others.includes(text)), []);
+  }
+});
+
+test('a verse in a notification is of one script, with its source', async () => {
+  const read = async (language: string) =>
+    Object.values((await api(`/content/verses/batch-by-vakit?lang=${language}`, { body: { items: [{ date: '2026-3-10', vakit: 'ogle' }] } })).data);
+  for (const [language, source] of Object.entries({ ar: /^[^\d,]+، \d+$/, fa: /^[^\d,]+، [۰-۹]+$/ })) {
+    const [{ meal, kaynak }] = (await read(language)) as any;
+    assert.match(meal, /^[^A-Za-z]+$/);
+    assert.match(kaynak, source);
   }
 });
 

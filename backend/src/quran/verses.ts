@@ -75,6 +75,14 @@ export function chosenVerse(number: number, language: Language) {
   return text ? { ...chosen, meal: text } : chosen;
 }
 
+/** "Al-Baqarah, 255", with the comma and the digits of the language. */
+export function reference({ sure_adi, ayet_no }: ReturnType<typeof verse>, language: Language): string {
+  const comma = /^\p{Script=Arabic}/u.test(sure_adi) ? '،' : ',';
+  // The app writes Arabic with 0 to 9.
+  const number = language === 'ar' ? ayet_no : ayet_no.toLocaleString(language);
+  return `${sure_adi}${comma} ${number}`;
+}
+
 const marked: string[] = [];
 
 /** Verses for reading, with the rules of recitation marked in their Arabic. */

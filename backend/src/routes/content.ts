@@ -26,6 +26,7 @@ import {
   chosenVerse,
   juz,
   prostrations,
+  reference,
   surah,
   verse,
   versesToRead,
@@ -83,8 +84,11 @@ const verses = new Hono<Env>()
       const date = dateOf(item.date);
       const prayer = prayerNamed(item.vakit);
       if (!date || !prayer) continue;
-      const { meal, sure_adi, ayet_no } = chosenVerse(verseOfTheDay(date, prayer), queryLanguage(c));
-      found[`${item.date}_${prayer}`] = { meal, kaynak: `${sure_adi}, ${ayet_no}` };
+      const language = queryLanguage(c);
+      const chosen = chosenVerse(verseOfTheDay(date, prayer), language);
+      // Who reads Arabic reads the verse itself.
+      const meal = chosen.meal || chosen.arapca;
+      found[`${item.date}_${prayer}`] = { meal, kaynak: reference(chosen, language) };
     }
     return done(c, found);
   })

@@ -4,6 +4,7 @@ import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { reportOffline } from '@/platform/doubles/network';
 import { storage } from '@/platform/storage';
 import { setApiLanguage } from '@/services/apiClient';
+import { CONTENT_QUERY_VERSION } from './client';
 import {
   fetchAllEsma,
   fetchAyetByVakit,
@@ -52,12 +53,15 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
+/** Rises with the backend's texts. */
+const V = CONTENT_QUERY_VERSION;
+
 describe('a request', () => {
   it.each([
-    [() => fetchAllEsma(), '/esma?lang=tr&_v=48'],
-    [() => fetchDualar(''), '/duas?lang=tr&_v=48'],
-    [() => searchAyetler('Sabır ve namaz', 20), '/verses/search?q=Sab%C4%B1r%20ve%20namaz&limit=20&lang=tr&_v=48'],
-    [() => fetchAyetByVakit('ogle', 'Europe/Istanbul'), '/verses/daily?vakit=ogle&lang=tr&_v=48&timezone=Europe%2FIstanbul'],
+    [() => fetchAllEsma(), `/esma?lang=tr&_v=${V}`],
+    [() => fetchDualar(''), `/duas?lang=tr&_v=${V}`],
+    [() => searchAyetler('Sabır ve namaz', 20), `/verses/search?q=Sab%C4%B1r%20ve%20namaz&limit=20&lang=tr&_v=${V}`],
+    [() => fetchAyetByVakit('ogle', 'Europe/Istanbul'), `/verses/daily?vakit=ogle&lang=tr&_v=${V}&timezone=Europe%2FIstanbul`],
   ])('names the language in its address (%#)', async (ask, address) => {
     answer.mockReturnValue(done({}));
     await ask();
@@ -90,10 +94,10 @@ it.each([
 
 it('what was once opened opens without a network or a working backend, however old it is, but for what belongs to a day', async () => {
   const kept: Record<string, string | null> = {
-    '/surahs/36?lang=tr&_v=48': 'public, max-age=2592000',
+    [`/surahs/36?lang=tr&_v=${V}`]: 'public, max-age=2592000',
     // From before the texts got better.
     '/surahs/2?lang=tr&_v=47': 'public, max-age=2592000',
-    '/verses/daily?vakit=ogle&lang=tr&_v=48': null,
+    [`/verses/daily?vakit=ogle&lang=tr&_v=${V}`]: null,
   };
   let isDown = false;
   jest.spyOn(globalThis, 'fetch').mockImplementation((async (address: string, { headers }: { headers?: Record<string, string> }) => {

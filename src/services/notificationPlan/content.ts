@@ -5,6 +5,7 @@ import type { VerseBatchEntry } from '@/services/contentApi/records';
 import type { Message } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
+import { stripHtmlTags } from '@/utils/htmlUtils';
 import { withCommas } from '@/utils/lettering';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { truncateAtWord } from '@/utils/truncateAtWord';
@@ -55,7 +56,8 @@ async function fetchDailyVerse(): Promise<Message | undefined> {
   try {
     const { ayet } = await fetchDailyContent();
     if (!ayet) return undefined;
-    const text = getMealFieldValue(ayet, useQuranStore.getState().selectedMeal);
+    // Who reads Arabic reads the verse itself.
+    const text = getMealFieldValue(ayet, useQuranStore.getState().selectedMeal) || stripHtmlTags(ayet.arapca);
     if (!text) return undefined;
     const source = ayet.sure_adi && ayet.ayet_no ? `\n${withCommas([ayet.sure_adi, i18n.t.digits(ayet.ayet_no)], i18n.language)}` : '';
     return { title: i18n.t('prayerMsg.daily.fallback.0.title'), body: truncateAtWord(text + source, LONGEST_BODY, '...') };
