@@ -144,3 +144,22 @@ describe('two phones without a network', () => {
     for (const { bookmarks } of [phone, other]) expect(bookmarks).toMatchObject([{ verseNumber: 1, note: '' }]);
   });
 });
+
+it('phones of an earlier version, on which one bookmark has two ids, go on with one note', async () => {
+  const { phones: [phone, other], ayse } = await scene('phone', 'other');
+  const mark = (id: string, note: string, updatedAt: number) => ({ id, surahNumber: 2, verseNumber: 255, note, createdAt: 1, updatedAt });
+  phone.store('bookmark-store', { state: { bookmarks: [mark('a', 'old', 5)], deletions: { '2:1': 5 }, _migrationVersion: 1 }, version: 0 });
+  other.store('bookmark-store', { state: { bookmarks: [mark('b', 'newer', 6)], _migrationVersion: 1 }, version: 0 });
+  await phone.start();
+  await other.start();
+  await phone.signUp(ayse);
+  await other.signIn(ayse);
+  await phone.sync();
+  expect([phone.noteOf(2, 255), other.noteOf(2, 255)]).toEqual(['newer', 'newer']);
+  await phone.mark(2, 255, 'newest');
+  for (const one of [phone, other, phone]) await one.sync();
+  for (const { bookmarks } of [phone, other]) expect(bookmarks).toMatchObject([{ note: 'newest' }]);
+  await other.remove(2, 255);
+  for (const one of [other, phone]) await one.sync();
+  expect(phone.bookmarks).toEqual([]);
+});

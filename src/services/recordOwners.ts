@@ -1,8 +1,8 @@
+import { storage } from '@/platform/storage';
+import { clearRecords } from '@/storage/dataCleared';
 import { readRecords, replaceRecords, type Texts } from '@/storage/replacing';
 import { isRecord, parseJson } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { storage } from '@/platform/storage';
-import { clearRecords } from '@/storage/dataCleared';
 import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accountBackup';
 import { DELETED_AT, SYNCED } from './guestDataMigration';
 import { deleteGuestRecords } from './guestDeletion';
@@ -60,13 +60,15 @@ function pick({ bookmarks, collections, deletions }: StoredMarks, isPicked: (id:
 
 const entry = (key: string, value: unknown) => [key, JSON.stringify(value)] as const;
 
-async function leaveBehind(account: string): Promise<void> {
-  pushSurahPosition.cancel();
-  const texts = await readRecords(KEYS);
+function leftIn(texts: Texts): Left {
   const { bookmarks, collections, deletions } = marksIn(texts);
   const marked = [...bookmarks, ...collections.filter(({ isDefault }) => !isDefault)];
-  const ids = [...marked.map(({ id }) => id), ...Object.keys(deletions)];
-  const left = { records: recordsIn(texts), ids };
+  return { records: recordsIn(texts), ids: [...marked.map(({ id }) => String(id)), ...Object.keys(deletions)] };
+}
+
+async function leaveBehind(account: string): Promise<void> {
+  pushSurahPosition.cancel();
+  const left = leftIn(await readRecords(KEYS));
   // What the backend holds of the guest who signed in was to move into the account, and may never have got there.
   await deleteGuestRecords();
   await replaceRecords([whoseRecords.key], () => [entry(LEFT, left), entry(whoseRecords.key, { account: null, left: account })]);
@@ -79,7 +81,8 @@ async function takeOver(account: string, owner: string | null): Promise<void> {
   if (isAllTheirs) return replaceRecords([whoseRecords.key], () => [takenOver, entry(LEFT, null)]);
 
   await replaceRecords([...KEYS, whoseRecords.key, LEFT, asideOf(account)], (texts) => {
-    const left = (owner && parsed(texts, LEFT)) as Left | null;
+    // Were it lost, all would be the owner's: better than to hand it to somebody else.
+    const left = owner ? ((parsed(texts, LEFT) as Left | null) ?? leftIn(texts)) : null;
     const aside = parsed(texts, asideOf(account)) as Aside | null;
     const now = recordsIn(texts);
     const since = left ? recordsSince(left.records, now) : now;

@@ -238,6 +238,8 @@ function createPhone(name: string, backend: Handler) {
       return app.useBookmarkStore.getState().bookmarks;
     },
     forget: (key: string) => items.delete(key),
+    /** As an earlier version of the app has left it; the next start finds it. */
+    store: (key: string, value: unknown) => items.set(key, JSON.stringify(value)),
     stored: (key: string) => JSON.parse(items.get(key) ?? 'null'),
     /** Whether it has been killed meanwhile. */
     get isDead() {
