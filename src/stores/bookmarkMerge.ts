@@ -19,8 +19,12 @@ interface Dated {
 const isNewer = (at: number, value: string | null, otherAt: number, other: string | null) =>
   at > otherAt || (at === otherAt && (value ?? '') > (other ?? ''));
 
+const VERSION = ['updatedAt', 'notedAt', 'filedAt', 'note', 'collectionId'] as const;
+
 /** One bookmark, as two sides know it. */
 function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
+  // Mostly: and there may be thousands.
+  if (VERSION.every((name) => mine[name] === theirs[name])) return mine;
   const { notedAt = mine.updatedAt, filedAt = mine.updatedAt } = mine;
   const { notedAt: theirNotedAt = theirs.updatedAt, filedAt: theirFiledAt = theirs.updatedAt } = theirs;
   return {
@@ -101,7 +105,7 @@ function unlessSame<T extends Dated>(merged: readonly T[], local: readonly T[]):
   const known = new Map(local.map((item) => [item.id, item]));
   const items = merged.map((item) => {
     const former = known.get(item.id);
-    return former && isSame(former, item) ? former : item;
+    return former && former !== item && isSame(former, item) ? former : item;
   });
   return items.length === local.length && items.every((item, index) => item === local[index]) ? local : items;
 }
