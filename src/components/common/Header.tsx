@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
@@ -9,6 +9,7 @@ import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 import { typography } from '@/theme/typography';
 import { DirectionalChevron } from './DirectionalChevron';
+import { IconButton } from './IconButton';
 
 interface HeaderProps {
   title: string;
@@ -84,20 +85,8 @@ interface SideButtonProps {
 /** Without an icon it keeps the place free, so that the title stays in the middle. */
 function SideButton({ icon, onPress, label, color }: SideButtonProps) {
   if (!icon) return <View style={styles.side} />;
-  return (
-    <Pressable
-      role="button"
-      aria-label={label}
-      disabled={!onPress}
-      onPress={onPress}
-      style={({ pressed }) => [styles.side, { backgroundColor: color }, pressed && styles.pressed]}
-    >
-      {icon}
-    </Pressable>
-  );
+  return <IconButton icon={icon} label={label} disabled={!onPress} onPress={onPress} color={color} />;
 }
-
-const SIDE = 44;
 
 const styles = StyleSheet.create({
   header: {
@@ -107,8 +96,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: spacing.screenPadding,
     paddingBottom: spacing.md,
   },
-  side: { width: SIDE, height: SIDE, borderRadius: SIDE / 2, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.7 },
+  side: { width: 44 },
   middle: { flex: 1, alignItems: 'center', paddingHorizontal: spacing.sm },
   title: { ...typography.h5, textAlign: 'center' },
   subtitle: { ...typography.labelSmall, textAlign: 'center', marginTop: spacing.xxs },

@@ -7,6 +7,8 @@ interface IconButtonProps {
   onPress?: () => void;
   size?: keyof typeof diameters;
   variant?: keyof typeof backgrounds;
+  /** In place of the variant's. */
+  color?: string;
   style?: StyleProp<ViewStyle>;
   disabled?: boolean;
   /** What a screen reader calls it. */
@@ -18,11 +20,13 @@ const diameters = { sm: 36, md: 44, lg: 56 };
 const SMALLEST_TARGET = 44;
 const backgrounds = { default: 'rgba(255, 255, 255, 0.1)', primary: colors.primary, accent: colors.accent };
 
+/** The kit's round button. */
 export function IconButton({
   icon,
   onPress,
   size = 'md',
   variant = 'default',
+  color = backgrounds[variant],
   style,
   disabled = false,
   label,
@@ -32,7 +36,7 @@ export function IconButton({
     width: diameter,
     height: diameter,
     borderRadius: diameter / 2,
-    backgroundColor: backgrounds[variant],
+    backgroundColor: color,
   };
   return (
     <Pressable

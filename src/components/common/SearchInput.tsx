@@ -1,33 +1,45 @@
-import type { ComponentRef, Ref } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, TextInput, View } from 'react-native';
+import type { Ref } from 'react';
+import { ActivityIndicator, Pressable, type StyleProp, StyleSheet, TextInput, type TextInputProps, View, type ViewStyle } from 'react-native';
 import { CloseIcon, SearchIcon } from '@/components/icons/actions';
+import { alignedWithLayout } from '@/components/profile/FormField';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { SheetTextInput } from '@/platform/sheetTextInput';
 import { resolveAll } from '@/theme/tokens';
 
-interface SearchInputProps {
-  text: string;
-  onChange: (text: string) => void;
-  placeholder: string;
-  /** What a screen reader calls it. */
-  label: string;
-  /** Results are on their way. */
-  isBusy?: boolean;
-  /** For a screen that is opened to search. */
-  autoFocus?: boolean;
-  ref?: Ref<ComponentRef<typeof TextInput>>;
+/** Options are for the browser; the phone ignores them. */
+export interface Focusable {
+  focus: (options?: { preventScroll: boolean }) => void;
 }
 
-/** The search field of a screen. In a sheet stands `SheetTextInput`, which the keyboard lifts. */
-export function SearchInput({ text, onChange, placeholder, label, isBusy = false, autoFocus, ref }: SearchInputProps) {
+interface SearchInputProps extends Omit<TextInputProps, 'onChange' | 'style'> {
+  text: string;
+  onChange: (text: string) => void;
+  /** What a screen reader calls it. */
+  label: string;
+  /** What stands in the empty field; by default the label. */
+  placeholder?: string;
+  /** Results are on their way. */
+  isBusy?: boolean;
+  /** The keyboard lifts the sheet. */
+  isInSheet?: boolean;
+  /** Of the whole bar. */
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<Focusable>;
+}
+
+/** The search field, of a screen or a sheet. */
+export function SearchInput({ text, onChange, label, placeholder = label, isBusy = false, isInSheet = false, style, ref, ...input }: SearchInputProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
+  const Input = isInSheet ? SheetTextInput : TextInput;
   return (
-    <View style={[styles.bar, { backgroundColor: c.fillTertiary }]}>
+    <View style={[styles.bar, { backgroundColor: c.fillTertiary }, style]}>
       <SearchIcon size={18} color={c.labelSecondary} />
-      <TextInput
-        ref={ref}
-        autoFocus={autoFocus}
+      <Input
+        {...input}
+        // The library's type for it lacks the field's methods.
+        ref={ref as never}
         value={text}
         onChangeText={onChange}
         placeholder={placeholder}
@@ -35,7 +47,7 @@ export function SearchInput({ text, onChange, placeholder, label, isBusy = false
         aria-label={label}
         autoCorrect={false}
         returnKeyType="search"
-        style={[styles.input, { color: c.label }]}
+        style={[styles.input, alignedWithLayout(), { color: c.label }]}
       />
       {isBusy && <ActivityIndicator size="small" color={c.tintPrimary} />}
       {text ? (
@@ -50,6 +62,6 @@ export function SearchInput({ text, onChange, placeholder, label, isBusy = false
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingStart: 12, borderRadius: 12 },
   // A browser's field keeps a width of its own otherwise, and frames what the caret shows already.
-  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 17, textAlign: 'auto', outlineStyle: 'solid', outlineWidth: 0 },
+  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 17, outlineStyle: 'solid', outlineWidth: 0 },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
+import { type Focusable, SearchInput } from '@/components/common/SearchInput';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { LocationIcon } from '@/components/icons/Icons';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
@@ -12,7 +13,6 @@ import { searchedList } from '@/platform/searchedList';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
 import { PlaceList } from './PlaceList';
-import { type Focusable, SearchField } from './SearchField';
 import { usePlaceSearch } from './usePlaceSearch';
 
 interface ManualLocationModalProps {
@@ -90,7 +90,15 @@ export function ManualLocationModal({
         </View>
       }
     >
-      <SearchField ref={field} text={text} onChange={setText} />
+      <SearchInput
+        ref={field}
+        isInSheet
+        autoCapitalize="words"
+        text={text}
+        onChange={setText}
+        label={t('settings.searchLocation')}
+        style={styles.search}
+      />
       <SheetScrollView {...searchedList}>
         {showGPSButton && onEnableGPS && (
           <InsetGroupedSection>
@@ -111,6 +119,7 @@ export function ManualLocationModal({
 const SLIDE_MS = 300;
 
 const styles = StyleSheet.create({
+  search: { marginHorizontal: 16, marginVertical: 8 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 16 },
   cancel: { minHeight: 44, justifyContent: 'center' },
   text: { fontSize: 17, lineHeight: 22 },

@@ -1,7 +1,6 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { SheetTextInput } from '@/components/common/BottomSheet';
-import { CloseIcon, LocationIcon, SearchIcon } from '@/components/icons/Icons';
-import { alignedWithLayout } from '@/components/profile/FormField';
+import { SearchInput } from '@/components/common/SearchInput';
+import { LocationIcon } from '@/components/icons/Icons';
 import { useTranslation } from '@/i18n';
 import type { Mosque } from '@/services/mosqueApi';
 import type { ResolvedColors } from '@/theme/tokens';
@@ -24,27 +23,15 @@ export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, 
   const { t } = useTranslation();
   return (
     <View style={styles.search}>
-      <View style={[styles.bar, { backgroundColor: c.fillTertiary }]}>
-        <SearchIcon size={16} color={c.labelSecondary} />
-        <SheetTextInput
-          value={query}
-          onChangeText={onChange}
-          onSubmitEditing={onSubmit}
-          onFocus={onFocus}
-          onBlur={onBlur}
-          placeholder={t('mosque.searchPlaceholder')}
-          placeholderTextColor={c.labelSecondary}
-          aria-label={t('mosque.searchPlaceholder')}
-          autoCorrect={false}
-          returnKeyType="search"
-          style={[styles.input, alignedWithLayout(), { color: c.label }]}
-        />
-        {query ? (
-          <Pressable role="button" aria-label={t('mosque.clearSearch')} onPress={onClear} style={styles.clear}>
-            <CloseIcon size={16} color={c.labelSecondary} />
-          </Pressable>
-        ) : null}
-      </View>
+      <SearchInput
+        isInSheet
+        text={query}
+        onChange={(text) => (text ? onChange(text) : onClear())}
+        onSubmitEditing={onSubmit}
+        onFocus={onFocus}
+        onBlur={onBlur}
+        label={t('mosque.searchPlaceholder')}
+      />
       {suggestions.length > 0 && (
         <View style={[styles.suggestions, { backgroundColor: c.backgroundElevated, borderColor: c.separator }]}>
           {suggestions.map((mosque, index) => (
@@ -77,9 +64,6 @@ export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, 
 
 const styles = StyleSheet.create({
   search: { paddingHorizontal: 16, paddingBottom: 10, gap: 6 },
-  bar: { flexDirection: 'row', alignItems: 'center', paddingStart: 12, borderRadius: 12 },
-  input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
-  clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   suggestions: { borderRadius: 16, borderWidth: 1, overflow: 'hidden' },
   suggestion: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 48, paddingHorizontal: 12, paddingVertical: 6 },
   pressed: { opacity: 0.7 },

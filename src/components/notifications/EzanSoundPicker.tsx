@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
-import { SearchField } from '@/components/location/SearchField';
+import { SearchInput } from '@/components/common/SearchInput';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import type { NotificationSettingsRecord } from '@/constants/notificationSettings';
@@ -86,7 +86,7 @@ export function EzanSoundPicker({
       snapPoints={['88%']}
       closesOnBackdrop={false}
     >
-      <SearchField text={search} onChange={setSearch} label={t('ezanSoundPicker.searchPlaceholder')} />
+      <SearchInput isInSheet text={search} onChange={setSearch} label={t('ezanSoundPicker.searchPlaceholder')} style={styles.search} />
       <Strip>
         {TABS.map((key) => (
           <Pressable
@@ -170,6 +170,7 @@ function Strip({ children }: { children: React.ReactNode }) {
 }
 
 const styles = StyleSheet.create({
+  search: { marginHorizontal: 16, marginVertical: 8 },
   strip: { flexGrow: 0, flexShrink: 0 },
   stripContent: { paddingHorizontal: 16, gap: 8 },
   tab: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 8, borderBottomWidth: 2 },

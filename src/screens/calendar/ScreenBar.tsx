@@ -2,6 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
+import { IconButton } from '@/components/common/IconButton';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
@@ -23,21 +24,15 @@ export function ScreenBar({ title, action, onAction }: ScreenBarProps) {
   const label = resolve(labels.label, colorScheme);
   return (
     <View style={[styles.bar, { paddingTop: top + 12 }]}>
-      <Pressable
-        role="button"
-        aria-label={t('common.back')}
+      <IconButton
+        icon={<DirectionalChevron direction="back" size={22} color={label} />}
+        label={t('common.back')}
         onPress={() => {
           hapticLight();
           navigation.goBack();
         }}
-        style={({ pressed }) => [
-          styles.back,
-          { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) },
-          pressed && styles.pressed,
-        ]}
-      >
-        <DirectionalChevron direction="back" size={22} color={label} />
-      </Pressable>
+        color={resolve(separatorsFills.fillTertiary, colorScheme)}
+      />
       <Text role="heading" numberOfLines={1} style={[styles.title, { color: label }]}>
         {title}
       </Text>
@@ -58,7 +53,6 @@ export function ScreenBar({ title, action, onAction }: ScreenBarProps) {
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, paddingBottom: 12 },
-  back: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   title: { flex: 1, fontSize: 20, lineHeight: 28, fontWeight: '600' },
   action: { minHeight: 36, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 18 },
   actionText: { fontSize: 15, lineHeight: 20, fontWeight: '600' },

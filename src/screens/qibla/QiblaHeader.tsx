@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { IconButton } from '@/components/common/IconButton';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
@@ -21,15 +22,10 @@ export function QiblaHeader({ children }: { children?: ReactNode }) {
 
 export function HeaderButton({ icon, label, onPress }: { icon: ReactNode; label: string; onPress: () => void }) {
   const { fillTertiary } = resolveAll(useThemeMode().colorScheme);
-  return (
-    <Pressable role="button" aria-label={label} hitSlop={6} onPress={onPress} style={[styles.button, { backgroundColor: fillTertiary }]}>
-      {icon}
-    </Pressable>
-  );
+  return <IconButton icon={icon} label={label} onPress={onPress} color={fillTertiary} />;
 }
 
 const styles = StyleSheet.create({
   header: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 20 },
   title: { flex: 1, fontSize: 28, fontWeight: '700' },
-  button: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
 });

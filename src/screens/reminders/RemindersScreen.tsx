@@ -1,9 +1,10 @@
 import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { GradientBackground } from '@/components/common/GradientBackground';
+import { IconButton } from '@/components/common/IconButton';
 import { PlusIcon } from '@/components/icons/actions';
 import { BellIcon, ClockIcon, InfoIcon } from '@/components/icons/signs';
 import { AppleSwitch } from '@/components/settings/AppleSwitch';
@@ -33,19 +34,15 @@ export function RemindersScreen() {
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const card = [styles.card, { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme) }];
   const badge = [styles.badge, { backgroundColor: resolve(statusOverlays.redMuted, colorScheme) }];
-  const round = [styles.round, { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme) }];
+  const round = resolve(separatorsFills.fillTertiary, colorScheme);
   return (
     <GradientBackground timeOfDay="night">
       <View style={[styles.header, { paddingTop: top + 16 }]}>
-        <Pressable role="button" aria-label={t('common.back')} onPress={goBack} style={round}>
-          <DirectionalChevron direction="back" size={22} color={label} />
-        </Pressable>
+        <IconButton icon={<DirectionalChevron direction="back" size={22} color={label} />} label={t('common.back')} onPress={goBack} color={round} />
         <Text role="heading" style={[styles.title, { color: label }]}>
           {t('remindersScreen.title')}
         </Text>
-        <Pressable role="button" aria-label={t('remindersScreen.addReminder')} style={round}>
-          <PlusIcon size={22} color={red} />
-        </Pressable>
+        <IconButton icon={<PlusIcon size={22} color={red} />} label={t('remindersScreen.addReminder')} color={round} />
       </View>
       <ScrollView contentContainerStyle={[styles.body, { paddingBottom: bottom + 90 }]}>
         <View style={[card, styles.row]}>
@@ -94,7 +91,6 @@ export function RemindersScreen() {
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16, paddingBottom: 12 },
-  round: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   title: { flexShrink: 1, fontSize: 20, lineHeight: 28, fontWeight: '600', textAlign: 'center' },
   body: { gap: 16, paddingHorizontal: 16 },
   card: { borderRadius: 16, paddingHorizontal: 16 },
