@@ -48,7 +48,7 @@ test('the recitation goes on through settings, another mode and the mini player,
   await press(page, 'More Settings');
   await press(page, /^Other Reciters/);
   const sound = page.waitForResponse(/minshawi/);
-  await page.getByRole('radio', { name: /Minşavi/ }).click();
+  await page.getByRole('radio', { name: /Minshawi/ }).click();
   await sound;
   await page.keyboard.press('Escape');
   await expect(page.getByText('Al-Baqarah · Verse 282').first()).toBeVisible();
