@@ -107,9 +107,11 @@ const heldReplies = createStoredRecord<HeldReply[]>({
   empty: () => [],
 });
 
-/** A reply for a single day mustn't push out a whole week that holds it; one for other days must. */
-function goesOn({ prayerTimes: held }: PrayerTimesResponse, { prayerTimes: newer }: PrayerTimesResponse): boolean {
-  return held.some(({ date }) => date === newer[0]!.date) && held.at(-1)!.date > newer.at(-1)!.date;
+/** Days that lie beyond a newer reply stay, so that a week or a single day doesn't push out a month. */
+function goOn(held: PrayerTimesResponse | undefined, newer: PrayerTimesResponse): PrayerTimesResponse {
+  const [first, last] = [newer.prayerTimes[0]!.date, newer.prayerTimes.at(-1)!.date];
+  if (!held?.prayerTimes.some(({ date }) => date === first)) return newer;
+  return { ...newer, prayerTimes: [...newer.prayerTimes, ...held.prayerTimes.filter(({ date }) => date > last)] };
 }
 
 export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): Promise<void> {
@@ -117,7 +119,7 @@ export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): 
     await heldReplies.update((held) => {
       const others = held.filter((entry) => entry.key !== key);
       const same = held.find((entry) => entry.key === key);
-      return [{ key, reply: same && goesOn(same.reply, reply) ? same.reply : reply }, ...others].slice(0, HELD_REPLIES);
+      return [{ key, reply: goOn(same?.reply, reply) }, ...others].slice(0, HELD_REPLIES);
     });
   } catch {
     // Without it the app needs the network tomorrow.

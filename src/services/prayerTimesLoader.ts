@@ -230,9 +230,13 @@ export async function fetchPrayerTimesAhead(request: PrayerTimesRequest): Promis
   return reply;
 }
 
-/** Asks for days from another date on than today. */
-export const fetchPrayerTimesFrom = async (date: string, request: PrayerTimesRequest): Promise<PrayerTimesResponse> =>
-  inZoneOf(request.place, await fetchTimes(request, date));
+/** Asks for days from another date on than today. They are held for screens that find no network. */
+export async function fetchPrayerTimesFrom(date: string, request: PrayerTimesRequest): Promise<PrayerTimesResponse> {
+  const { place, method, madhab } = request;
+  const reply = inZoneOf(place, await fetchTimes(request, date));
+  void holdPrayerTimes(heldKey(place, method, madhab), reply);
+  return reply;
+}
 
 async function keep({ place, days, method, madhab }: PrayerTimesRequest, reply: PrayerTimesResponse): Promise<void> {
   await Promise.all([

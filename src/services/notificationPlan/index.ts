@@ -102,7 +102,12 @@ async function learn(isUnattended = false): Promise<boolean> {
   const settings = await loadNotificationSettings();
   if (!times || !settings.globalEnabled || !(await canNotify())) return false;
   learnedOn = isoDate(Date.now());
-  const found = await Promise.all([learnDays(times, isUnattended).catch(() => false), learnTexts(times, settings)]);
+  const days = learnDays(times, isUnattended).catch(() => {
+    // The next return to the app asks again.
+    learnedOn = '';
+    return false;
+  });
+  const found = await Promise.all([days, learnTexts(times, settings)]);
   return found.includes(true);
 }
 

@@ -43,7 +43,7 @@ function isRequest(stored: unknown): stored is PrayerTimesRequest {
   return isRecord(place) && typeof place.latitude === 'number' && typeof place.longitude === 'number';
 }
 
-/** Past days are of no use but for last night; the rest spares a question whether the phone's clock is right. */
+/** Only last night's is still of use of the past ones. But which are past is for a clock to say, and that may be wrong. */
 const MOST_DAYS = 100;
 
 /**

@@ -1,0 +1,23 @@
+import { getHeldPrayerTimes, holdPrayerTimes } from './prayerDays';
+import type { PrayerTimesResponse } from './prayerTimes';
+
+const reply = (first: number, count: number, ogle: string): PrayerTimesResponse => ({
+  location: { timezone: 'Europe/Istanbul', city: 'İstanbul' },
+  prayerTimes: Array.from({ length: count }, (_, index) => ({
+    date: `2026-03-${String(first + index).padStart(2, '0')}`,
+    hijriDate: '',
+    times: { imsak: '05:42', gunes: '07:15', ogle, ikindi: '15:52', aksam: '18:12', yatsi: '19:38' },
+  })),
+});
+
+it('holds a month for who stays offline, with the newest times of each day', async () => {
+  const held = async () => (await getHeldPrayerTimes('place'))!.prayerTimes.map(({ date, times }) => `${date.slice(-2)} ${times.ogle}`);
+  await holdPrayerTimes('place', reply(1, 20, '12:42'));
+  await holdPrayerTimes('place', reply(2, 7, '12:43'));
+  expect(await held()).toHaveLength(19);
+  expect([(await held())[0], (await held()).at(-1)]).toEqual(['02 12:43', '20 12:42']);
+
+  // Days that don't follow each other would leave a gap.
+  await holdPrayerTimes('place', reply(25, 1, '12:44'));
+  expect(await held()).toEqual(['25 12:44']);
+});
