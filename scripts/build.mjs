@@ -41,6 +41,7 @@ const USERS = {
   'nothing allowed': {},
   'everything allowed': { isAllowed: true },
   'everything allowed, in Arabic': { isAllowed: true, language: 'ar' },
+  'everything allowed, in Bengali': { isAllowed: true, language: 'bn' },
   'no network, in Arabic': { isCutOff: true, language: 'ar' },
 };
 

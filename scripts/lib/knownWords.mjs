@@ -3,6 +3,8 @@ import { join } from 'node:path';
 import { root } from './project.mjs';
 
 const OTHER_LETTERS = ['ar', 'fa', 'ur', 'bn'];
+/** Arabic and Urdu readers write 0 to 9 in most places. */
+export const hasOwnDigits = (language) => ['fa', 'bn'].includes(language);
 
 /**
  * The Latin words that somebody who reads other letters may come upon in the app, names above all. Whatever else they see

@@ -2,7 +2,7 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'n
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { ANNOUNCED, ISTANBUL, knownUser } from '../../e2e/support.ts';
-import { knownWords } from './knownWords.mjs';
+import { hasOwnDigits, knownWords } from './knownWords.mjs';
 import lacking from './lacking.cjs';
 import { passTime } from './phoneAlarms.cjs';
 import roads from './phoneRoads.cjs';
@@ -55,7 +55,7 @@ export async function startPhone({ opensScreens = false, isAllowed = false, lang
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language };
   const allowed = isAllowed && { position: ISTANBUL, life: newLife({ ...records, '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS }) };
-  return runDevice({ records, backend, opensScreens, isRTL: ['ar', 'fa', 'ur'].includes(language), knownWords: knownWords(language), isCutOff, ...allowed });
+  return runDevice({ records, backend, opensScreens, isRTL: ['ar', 'fa', 'ur'].includes(language), knownWords: knownWords(language), hasOwnDigits: hasOwnDigits(language), isCutOff, ...allowed });
 }
 
 /** Goes all roads of `phoneRoads.cjs`; resolves with what went wrong. */

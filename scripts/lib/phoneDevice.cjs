@@ -4,7 +4,7 @@ const { existsSync, readFileSync, writeFileSync } = require('node:fs');
 const { request } = require('node:http');
 const vm = require('node:vm');
 
-const { bundle, backend, opensScreens, params, lacking, road, lifeFile, isUnattended, position, isRTL = false, knownWords, isCutOff, ...rest } = JSON.parse(process.argv[2]);
+const { bundle, backend, opensScreens, params, lacking, road, lifeFile, isUnattended, position, isRTL = false, knownWords, hasOwnDigits, isCutOff, ...rest } = JSON.parse(process.argv[2]);
 /** What stays on the phone, with a file also between its starts. */
 const life = lifeFile ? JSON.parse(readFileSync(lifeFile, 'utf8')) : rest.life;
 const records = life?.records ?? rest.records;
@@ -30,7 +30,12 @@ const known = knownWords && new Set(knownWords);
 const latinIn = (text) => (text.match(/[A-Za-zÀ-ɏ]{2,}/g) ?? []).filter((word) => !/^[A-Z]{2}$/.test(word));
 const learn = (text) => known && latinIn(text).forEach((word) => known.add(word));
 const readAlong = (texts) => {
-  for (const text of known ? new Set(texts) : []) if (text && latinIn(text).some((word) => !known.has(word))) fail('In another language', text);
+  for (const text of known ? new Set(texts) : []) {
+    if (!text) continue;
+    if (latinIn(text).some((word) => !known.has(word))) fail('In another language', text);
+    // Versions and addresses keep theirs.
+    else if (hasOwnDigits && /\d/.test(text) && !/[a-z]/i.test(text)) fail("In another language's digits", text);
+  }
 };
 learn(JSON.stringify([records, params]));
 

@@ -35,7 +35,7 @@ export const CREDITS: Record<LanguageCode, string> = {
   fr: `Développé par ${MAKER}`,
   id: `Dibuat oleh ${MAKER}`,
   ur: `${MAKER} کی پیشکش`,
-  bn: `${MAKER} এর তৈরি`,
+  bn: `তৈরি করেছে ${MAKER}`,
   ms: `Dibangunkan oleh ${MAKER}`,
   fa: `ساختهٔ ${MAKER}`,
 };

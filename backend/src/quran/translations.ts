@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Language } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
+import { table } from '../texts/tables.ts';
 import { verseAt } from './order.ts';
 import { spelt } from './spelling.ts';
 import { inPackage } from './text.ts';
@@ -38,14 +39,34 @@ function turkish(): string[] {
   return texts;
 }
 
+/** The package's Indonesian has the numbers of footnotes that it hasn't, and brackets to match: "(Wahai Bani Israil!21)". */
+function withoutFootnotes(text: string): string {
+  const rest = text.replace(/\s?\d+\)|[³\u00AD]/g, '');
+  const hasOpenBracket = rest.split('(').length > rest.split(')').length;
+  return hasOpenBracket ? rest.replace(/^\(/, '') : rest;
+}
+
+/** A word with letters that no Bengali word has. */
+const BROKEN_WORD = /\S*[^\u0980-\u09FF\s।,()!‘’;?'"-]\S*/gu;
+
+/** Some words of the package's Bengali have lost letters. */
+function repaired(texts: string[]): string[] {
+  for (const { id, words } of table('repairs/bn')) {
+    const whole = words!.split('|');
+    const index = verseAt(id!) - 1;
+    texts[index] = texts[index]!.replace(BROKEN_WORD, () => whole.shift()!);
+  }
+  return texts;
+}
+
 /** What the verses mean. Read when it is first asked for. */
-export const translation = remembered((language: TranslationLanguage): string[] =>
-  language === 'tr'
-    ? turkish()
-    : inPackage<{ verses: { translation: string }[] }>(`quran_${language}`).flatMap(({ verses }) =>
-        verses.map((verse) => verse.translation.trim()),
-      ),
-);
+export const translation = remembered((language: TranslationLanguage): string[] => {
+  if (language === 'tr') return turkish();
+  const surahs = inPackage<{ verses: { translation: string }[] }>(`quran_${language}`);
+  const texts = surahs.flatMap(({ verses }) => verses.map((verse) => verse.translation.trim()));
+  if (language === 'bn') return repaired(texts);
+  return language === 'id' ? texts.map(withoutFootnotes) : texts;
+});
 
 const transliterations = remembered((file: string) =>
   inPackage<{ verses: { transliteration: string }[] }>(file).flatMap(({ verses }) =>

@@ -2,6 +2,7 @@ import { Animated, type StyleProp, Text, type TextStyle } from 'react-native';
 import { useUrgencyState } from '@/components/countdown/useUrgencyState';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
+import { useTranslation } from '@/i18n';
 import { resolve, system } from '@/theme/tokens';
 import { formatCountdown } from '@/utils/countdown';
 
@@ -17,6 +18,7 @@ interface LiveSecondsProps {
 
 /** A countdown on its own: a second draws nothing else of the card around it. */
 export function LiveSeconds({ secondsLeft, totalSeconds, color, over, style }: LiveSecondsProps) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const remainingSeconds = useEverySecond(secondsLeft);
   const { level, fillColor, pulseOpacity } = useUrgencyState({
@@ -32,7 +34,7 @@ export function LiveSeconds({ secondsLeft, totalSeconds, color, over, style }: L
   return (
     <Animated.View style={{ opacity: pulseOpacity }}>
       <Text maxFontSizeMultiplier={1.15} style={[style, { color: fillColor }]}>
-        {over && level === 'completed' ? over.text : formatCountdown(remainingSeconds * 1000)}
+        {over && level === 'completed' ? over.text : t.digits(formatCountdown(remainingSeconds * 1000))}
       </Text>
     </Animated.View>
   );

@@ -90,7 +90,7 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
     <View role="listitem" style={{ flex: Math.max(USUAL_NAME, name.length) }}>
       <Pressable
         role="button"
-        aria-label={[name, time, t(`prayerStrip.${state}`)].join(', ')}
+        aria-label={[name, t.digits(time), t(`prayerStrip.${state}`)].join(', ')}
         // For the phone alone: browsers know no selected button.
         accessibilityState={{ selected: state === 'current' }}
         {...press}

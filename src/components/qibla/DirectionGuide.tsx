@@ -42,7 +42,7 @@ export function DirectionGuide({ isAligned, direction, angle, message }: Directi
         {message}
       </FitText>
       <View style={[styles.dot, { backgroundColor: colors.labelQuaternary }]} />
-      <Text style={[styles.angle, { color: colors.labelSecondary }]}>{`${angle}°`}</Text>
+      <Text style={[styles.angle, { color: colors.labelSecondary }]}>{t.digits(`${angle}°`)}</Text>
     </View>
   );
 }

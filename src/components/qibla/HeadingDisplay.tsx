@@ -26,7 +26,7 @@ export function HeadingDisplay({ heading }: { heading: number | null }) {
       <View style={styles.row}>
         {/* Always fits, and changes too often to be measured each time. */}
         <Text numberOfLines={1} style={[styles.degrees, { color: colors.label }]}>
-          {`${heading}°`}
+          {t.digits(`${heading}°`)}
         </Text>
         <Text style={[styles.point, { color: colors.labelSecondary }]}>{t(POINTS[compassPoint(heading)] ?? POINTS[0])}</Text>
       </View>

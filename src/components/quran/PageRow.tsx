@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { shallow } from 'zustand/shallow';
+import { useTranslation } from '@/i18n';
 import type { PageReadStatus } from '@/stores/progressStore';
 import type { ResolvedColors } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
@@ -39,6 +40,7 @@ export const PageRow = memo(
 type PageCellProps = Omit<PageRowProps, 'first' | 'statuses'> & { page: number; status: PageReadStatus };
 
 const PageCell = memo(function PageCell({ page, status, size, onPress, colors: c }: PageCellProps) {
+  const { t } = useTranslation();
   const isCurrent = status === 'current';
   const look = isCurrent
     ? { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimary, borderWidth: 1.5 }
@@ -46,7 +48,7 @@ const PageCell = memo(function PageCell({ page, status, size, onPress, colors: c
   return (
     <Pressable
       role="button"
-      aria-label={`${page}`}
+      aria-label={t.digits(page)}
       aria-current={isCurrent ? 'page' : undefined}
       onPress={() => {
         triggerHaptic('light');
@@ -58,7 +60,7 @@ const PageCell = memo(function PageCell({ page, status, size, onPress, colors: c
         maxFontSizeMultiplier={1.4}
         style={[styles.number, { color: status === 'unread' ? c.labelSecondary : c.tintPrimary }, status !== 'unread' && styles[status]]}
       >
-        {page}
+        {t.digits(page)}
       </Text>
       {status === 'read' && <View style={[styles.dot, { backgroundColor: c.tintPrimary }]} />}
     </Pressable>

@@ -79,7 +79,7 @@ function QuickStatCard({ Icon, value, title, subtitle, delay, onPress, colors: c
         <Animated.View style={[styles.filling, { transform: [{ scale: scaleAnim }] }]}>
           <Pressable
             role="button"
-            aria-label={`${title}, ${value} ${subtitle}`}
+            aria-label={`${title}, ${t.digits(value)} ${subtitle}`}
             {...press}
             onPress={onPress}
             style={[styles.card, styles.filling, { backgroundColor: c.backgroundGroupedSecondary }]}

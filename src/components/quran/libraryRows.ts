@@ -84,9 +84,9 @@ export function juzRowsOf(juzs: readonly ContentJuz[], surahs: readonly ContentS
     key: `juz-${number}`,
     juz: {
       n: number,
-      start: `${nameOfSurah(surahs, startSurah)} ${startVerse}`,
-      end: `${nameOfSurah(surahs, endSurah)} ${endVerse}`,
-      pages: `${JUZ_START_PAGES[number - 1]}-${lastPageOfJuz(number)}`,
+      start: `${nameOfSurah(surahs, startSurah)} ${i18n.t.digits(startVerse)}`,
+      end: `${nameOfSurah(surahs, endSurah)} ${i18n.t.digits(endVerse)}`,
+      pages: i18n.t.digits(`${JUZ_START_PAGES[number - 1]}-${lastPageOfJuz(number)}`),
       prog: juzPercentOf(counts, number),
     },
   }));

@@ -84,7 +84,7 @@ function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: S
               <Text style={styles.icon}>{collection.icon}</Text>
               <Text style={[styles.name, { color }]}>{getCollectionDisplayName(collection, t)}</Text>
               <Text style={[styles.count, { color: secondary }]}>
-                {bookmarks.filter(({ collectionId }) => collectionId === collection.id).length}
+                {t.digits(bookmarks.filter(({ collectionId }) => collectionId === collection.id).length)}
               </Text>
               <View style={[styles.check, isChosen && { backgroundColor: tinted }]}>
                 {isChosen && <CheckIcon size={14} strokeWidth={3} color={resolve(tint.tintPrimaryForeground, scheme)} />}

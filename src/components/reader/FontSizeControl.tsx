@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { FontSizeDownIcon, FontSizeUpIcon } from '@/components/icons/reading';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useTranslation } from '@/i18n';
 import { liveRegion } from '@/platform/liveRegion';
 import { labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -19,6 +20,7 @@ interface FontSizeControlProps {
 
 /** Makes a text smaller and larger, step by step, or on and on while a button is held. */
 export function FontSizeControl({ label, value, limits, onIncrease, onDecrease, disabled = false }: FontSizeControlProps) {
+  const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const [held, setHeld] = useState<-1 | 0 | 1>(0);
 
@@ -55,7 +57,7 @@ export function FontSizeControl({ label, value, limits, onIncrease, onDecrease, 
       <Text style={[styles.text, styles.label, { color: resolve(labels.label, colorScheme) }]}>{label}</Text>
       {button(-1, '−', (color) => <FontSizeDownIcon size={22} color={color} />)}
       <Text {...liveRegion} style={[styles.text, styles.value, { color: resolve(labels.label, colorScheme) }]}>
-        {value}
+        {t.digits(value)}
       </Text>
       {button(1, '+', (color) => <FontSizeUpIcon size={22} color={color} />)}
     </View>

@@ -73,7 +73,7 @@ function NoteForm({ verse, kept, scheme, onDone }: NoteFormProps) {
         style={[styles.field, { color: resolve(labels.label, scheme), backgroundColor: resolve(separatorsFills.fillQuaternary, scheme) }]}
       />
       <Text style={[styles.counter, { color: secondary }]}>
-        {text.length}/{LONGEST_NOTE}
+        {t.digits(`${text.length}/${LONGEST_NOTE}`)}
       </Text>
       <View style={styles.buttons}>
         {kept !== '' && (

@@ -179,7 +179,7 @@ function Choices({ scheme }: { scheme: Scheme }) {
         onPress={() => player.setSpeed(SPEEDS[(SPEEDS.indexOf(playbackSpeed) + 1) % SPEEDS.length]!)}
       >
         <Text maxFontSizeMultiplier={1.2} style={[styles.speed, { color: colorOf(playbackSpeed !== 1) }]}>
-          {playbackSpeed}x
+          {t.digits(playbackSpeed)}x
         </Text>
       </Choice>
       <Choice scheme={scheme} label={t('reader.restart')} isOn={false} onPress={player.restartFromBeginning}>

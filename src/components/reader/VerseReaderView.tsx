@@ -163,8 +163,8 @@ function PageNumber({ verse, scheme }: { verse: ContentVerse | undefined; scheme
   return (
     <View style={styles.foot}>
       {verse?.sayfa ? (
-        <Pressable role="button" aria-label={`${t('quran.sayfa')} ${verse.sayfa}`} onPress={showTip} style={styles.number}>
-          <Text style={[styles.small, { color: resolve(labels.labelSecondary, scheme) }]}>{verse.sayfa}</Text>
+        <Pressable role="button" aria-label={`${t('quran.sayfa')} ${t.digits(verse.sayfa)}`} onPress={showTip} style={styles.number}>
+          <Text style={[styles.small, { color: resolve(labels.labelSecondary, scheme) }]}>{t.digits(verse.sayfa)}</Text>
         </Pressable>
       ) : null}
       {verse && hasTip && (

@@ -133,7 +133,7 @@ function Chip({ label, icon: Icon, count, isActive, onPress, colors: c }: ChipPr
     ? { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimary }
     : { backgroundColor: c.backgroundGroupedSecondary, borderColor: c.separator };
   return (
-    <Pressable role="button" aria-label={`${label}, ${count}`} {...chosen(isActive)} onPress={onPress} hitSlop={4} style={[styles.chip, look]}>
+    <Pressable role="button" aria-label={`${label}, ${t.digits(count)}`} {...chosen(isActive)} onPress={onPress} hitSlop={4} style={[styles.chip, look]}>
       {Icon && <Icon size={14} color={color} />}
       <Text maxFontSizeMultiplier={1.3} style={[styles.chipText, { color }]}>
         {label}

@@ -157,7 +157,7 @@ export const EsmaGridCard = memo(
       <Animated.View style={entrance}>
         <Pressable
           role="button"
-          aria-label={`${sira}. ${okunusu}, ${anlami}`}
+          aria-label={`${t.digits(sira)}. ${okunusu}, ${anlami}`}
           accessibilityHint={t('esmaScreen.detailHint')}
           onPress={() => {
             hapticLight();

@@ -279,7 +279,7 @@ export function MosqueFinderScreen() {
                   <Text role="heading" style={[styles.title, { color: c.label }]}>
                     {t(isFavoritesOnly ? 'mosque.favoriteMosques' : found ? 'mosque.searchResults' : 'mosque.nearbyMosques')}
                   </Text>
-                  {loading ? <ActivityIndicator size="small" color={c.tintPrimary} /> : <Text style={{ color: c.labelSecondary }}>({shown.length})</Text>}
+                  {loading ? <ActivityIndicator size="small" color={c.tintPrimary} /> : <Text style={{ color: c.labelSecondary }}>({t.digits(shown.length)})</Text>}
                 </View>
               </View>
             }

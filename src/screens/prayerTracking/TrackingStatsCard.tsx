@@ -41,7 +41,7 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
 function Metric({ icon, value, caption, colors }: { icon: ReactNode; value: string; caption: string; colors: Colors }) {
   const { t } = useTranslation();
   return (
-    <View accessible aria-label={`${value} ${caption}`} style={styles.metric}>
+    <View accessible aria-label={`${t.digits(value)} ${caption}`} style={styles.metric}>
       <View style={styles.icon}>{icon}</View>
       <Text maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
         {t.digits(value)}

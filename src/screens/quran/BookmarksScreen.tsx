@@ -242,7 +242,7 @@ function CollectionCard({ collection, count, onPress, colors: c }: CollectionCar
   return (
     <Pressable
       role="button"
-      aria-label={`${title}, ${count}`}
+      aria-label={`${title}, ${t.digits(count)}`}
       onPress={onPress}
       style={({ pressed }) => [styles.card, styles.collection, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >

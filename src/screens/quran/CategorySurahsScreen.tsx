@@ -101,7 +101,7 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
     <View style={[styles.row, isFirst && styles.first, isLast && styles.last, { backgroundColor: c.backgroundGroupedSecondary }]}>
       <Pressable
         role="button"
-        aria-label={`${id}. ${adi_turkce}`}
+        aria-label={`${t.digits(id)}. ${adi_turkce}`}
         onPress={() => onPress(surah)}
         style={({ pressed }) => [styles.content, pressed && styles.pressed]}
       >

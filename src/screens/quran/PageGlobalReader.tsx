@@ -26,7 +26,7 @@ export function PageGlobalReader() {
   }, [isOffline]);
   return (
     <ImmersiveReaderContent
-      title={`${t('quran.sayfa')} ${pageNumber}`}
+      title={`${t('quran.sayfa')} ${t.digits(pageNumber)}`}
       ayetler={ayetler}
       isLoading={isLoading && !error}
       onRetry={reload}

@@ -188,7 +188,7 @@ function Results({ verses, query, colors: c }: { verses: readonly ContentVerse[]
           <Panel colors={c}>
             <View style={styles.ends}>
               <Text style={[styles.text, styles.strong, { color: c.tintPrimary }]}>{verse.sure_adi}</Text>
-              <Text style={[styles.text, { color: c.labelSecondary }]}>{verse.ayet_no}</Text>
+              <Text style={[styles.text, { color: c.labelSecondary }]}>{t.digits(verse.ayet_no)}</Text>
             </View>
             <Text {...inArabic} style={[styles.arabic, { fontFamily, color: c.gold, borderStartColor: c.gold }]}>
               {stripHtmlTags(verse.arapca)}

@@ -124,7 +124,7 @@ function Chip({ label, count, isSelected, onPress, colors: c }: ChipProps) {
     ? { backgroundColor: c.tintPrimary, borderColor: c.tintPrimary }
     : { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimaryMuted };
   return (
-    <Pressable role="button" aria-label={`${label}, ${count}`} {...chosen(isSelected)} hitSlop={4} onPress={onPress} style={[styles.chip, look]}>
+    <Pressable role="button" aria-label={`${label}, ${t.digits(count)}`} {...chosen(isSelected)} hitSlop={4} onPress={onPress} style={[styles.chip, look]}>
       <Text style={[styles.chipText, { color }]}>{label}</Text>
       <Text style={[styles.chipText, { color }]}>{t.digits(count)}</Text>
     </Pressable>

@@ -127,7 +127,7 @@ function CategoryChip({ category, count, isActive, onPress, colors: c }: Categor
   return (
     <Pressable
       role="button"
-      aria-label={count > 0 ? `${name}, ${count}` : name}
+      aria-label={count > 0 ? `${name}, ${t.digits(count)}` : name}
       {...chosen(isActive)}
       hitSlop={4}
       onPress={onPress}

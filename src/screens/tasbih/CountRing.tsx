@@ -33,7 +33,7 @@ export function CountRing({ count, target, rounds, colors: c }: CountRingProps) 
       aria-valuemin={0}
       aria-valuemax={target}
       aria-valuenow={count}
-      aria-valuetext={`${count} / ${target}`}
+      aria-valuetext={t.digits(`${count} / ${target}`)}
       style={styles.ring}
     >
       <Animated.View style={[styles.glow, { borderColor: c.tintPrimary, opacity: glow }]} />

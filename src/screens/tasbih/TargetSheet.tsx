@@ -42,7 +42,7 @@ export function TargetSheet({ visible, onClose, target, onSelect, colors: c }: T
                   pressed && styles.pressed,
                 ]}
               >
-                <Text style={[styles.number, { color: isChosen ? c.tintPrimary : c.label }, isChosen && styles.chosen]}>{option}</Text>
+                <Text style={[styles.number, { color: isChosen ? c.tintPrimary : c.label }, isChosen && styles.chosen]}>{t.digits(option)}</Text>
               </Pressable>
             );
           })}

@@ -61,7 +61,7 @@ export const DayRow = memo(function DayRow({
   return (
     <Pressable
       role="button"
-      aria-label={label.filter(Boolean).join(', ')}
+      aria-label={t.digits(label.filter(Boolean).join(', '))}
       aria-expanded={allTimes && isExpanded}
       accessibilityHint={allTimes && t('imsakiye.expandHint')}
       onPress={() => {

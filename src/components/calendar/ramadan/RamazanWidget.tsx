@@ -157,12 +157,12 @@ function DayCount({ day, onPress }: { day: number; onPress?: () => void }) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { scaleAnim, ...press } = usePressAnimation(0.94);
-  const count = <Text style={[styles.note, { color: resolve(labels.labelSecondary, colorScheme) }]}>{day}/30</Text>;
+  const count = <Text style={[styles.note, { color: resolve(labels.labelSecondary, colorScheme) }]}>{t.digits(`${day}/30`)}</Text>;
   if (!onPress) return <CardFace>{count}</CardFace>;
   return (
     <Pressable
       role="button"
-      aria-label={`${t('ramadan.ofRamadan')} ${day}. ${t('ramadan.dayOrdinal')}, ${t('ramadan.of30Days')}`}
+      aria-label={`${t('ramadan.ofRamadan')} ${t.digits(day)}. ${t('ramadan.dayOrdinal')}, ${t('ramadan.of30Days')}`}
       accessibilityHint={t('ramadan.fastingTrackingHint')}
       hitSlop={10}
       {...press}

@@ -63,7 +63,7 @@ function Row({ prayer, index, time, isNext, clock }: RowProps) {
   return (
     <Animated.View
       accessible
-      aria-label={`${name} ${time}`}
+      aria-label={`${name} ${t.digits(time)}`}
       style={[
         styles.row,
         { paddingVertical: scaled(spacing.md) },
@@ -77,7 +77,7 @@ function Row({ prayer, index, time, isNext, clock }: RowProps) {
         {name}
       </Text>
       <Text maxFontSizeMultiplier={1.3} style={[styles.time, isNext && styles.nextText]}>
-        {time}
+        {t.digits(time)}
       </Text>
     </Animated.View>
   );
