@@ -172,3 +172,14 @@ test.describe('the map', () => {
     await expect(claim(page)).toBeVisible();
   });
 });
+
+test.describe('in French, on a narrow phone', () => {
+  test.use({ storageState: knownUser(ISTANBUL, { '@kestrun_selected_language': 'fr' }), viewport: { width: 360, height: 760 } });
+
+  test('the title shrinks beside the buttons that come later', async ({ page }) => {
+    await openTab(page);
+    const title = page.getByRole('heading', { name: 'Trouver la qibla' });
+    await expect(page.getByRole('button', { name: /le son$/ })).toBeVisible();
+    await expect.poll(() => title.evaluate((text) => text.scrollWidth - text.clientWidth)).toBe(0);
+  });
+});

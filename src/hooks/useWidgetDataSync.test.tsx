@@ -39,6 +39,7 @@ it('gives the widgets the times of the user’s place, once, and again with each
     location: { city: 'Üsküdar', timezone: 'Europe/Istanbul' },
     currentVakit: 'ogle',
     todayDate: '2026-03-10',
+    hijriDate: '20 Ramadan 1447',
     tracking: { aksam: true, yatsi: false, streak: 0 },
   });
   expect(widgets.payloads.at(-1)).not.toHaveProperty('ramadan');

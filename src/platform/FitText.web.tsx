@@ -32,6 +32,8 @@ function FitLine({ style, ...props }: FitTextProps) {
     // It calls back first when the page has been laid out, and before it is seen: to measure here would lay it out twice.
     const room = new ResizeObserver(fit);
     room.observe(node.parentElement!);
+    // Its neighbours may come later, and take room without the parent growing.
+    room.observe(node);
     return () => room.disconnect();
   }, [fontSize, letterSpacing, props.children]);
 

@@ -3,6 +3,8 @@ import { inDigitsOf, type LanguageCode, type Translate } from '@/i18n';
 import { widgetBridge } from '@/platform/widgetBridge';
 import type { ContentDua, ContentEsma, ContentHadith, ContentVerse } from '@/services/contentApi/records';
 import { getMealFieldValue } from '@/stores/mealCatalogue';
+import { getLocalizedDuaCategory } from '@/utils/duaCategory';
+import { hijriDateText } from '@/utils/hijriDates';
 import { isRecord, parseJson } from '@/utils/json';
 import { withCommas } from '@/utils/lettering';
 import type { PrayerKey } from '@/utils/prayerNames';
@@ -58,7 +60,7 @@ export function makeWidgetPayload(input: WidgetInput) {
       timezone,
       locationId: replyPlace.locationId,
     },
-    hijriDate: today!.hijriDate,
+    hijriDate: hijriDateText(today!.hijriDate, t),
     tracking: { ...tracking.today, streak: tracking.streak },
     calculationMethod: input.method,
     madhab: input.madhab,
@@ -91,7 +93,7 @@ export function makeWidgetPayload(input: WidgetInput) {
           arabic: truncateAtWord(dua.arapca, 150),
           transliteration: truncateAtWord(dua.okunusu, 120),
           meaning: truncateAtWord(dua.anlami, 160),
-          category: dua.kategori,
+          category: getLocalizedDuaCategory(dua.kategori, t),
         }
       : undefined,
     holyDays:
