@@ -13,12 +13,14 @@ export interface PagerProps extends AccessibilityProps {
   page: number;
   /** Told once the pages have come to rest on another page than `page`, moved by a finger, the mouse or a key. */
   onRest: (page: number) => void;
+  /** Told when the user begins to move the pages, and maybe again while they move: another one comes into view. */
+  onMove?: () => void;
   /** Where the pages run from right to left; by default in the layouts that do. An Arabic book always does. */
   rtl?: boolean;
 }
 
 /** Pages side by side, as high as the highest of them. */
-export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {
+export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const placedFor = useRef(0);
   const isHeld = useRef(false);
@@ -70,6 +72,7 @@ export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...a
         onContentSizeChange={place}
         onScrollBeginDrag={() => {
           isHeld.current = true;
+          onMove?.();
         }}
         onScrollEndDrag={() => {
           isHeld.current = false;

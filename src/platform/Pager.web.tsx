@@ -4,7 +4,7 @@ import { isLayoutRTL } from './direction';
 import type { PagerProps } from './Pager';
 
 /** Pages side by side, as high as the highest of them. */
-export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {
+export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {
   const row = useRef<ComponentRef<typeof View>>(null);
   /** The page that both sides know of. */
   const known = useRef(page);
@@ -40,6 +40,13 @@ export function Pager({ children, width, page, onRest, rtl = isLayoutRTL(), ...a
     onRest(index);
   });
   useEffect(() => watchRow(elementOf(row), rest), []);
+  const move = useEffectEvent(() => onMove?.());
+  useEffect(() => {
+    const element = elementOf(row);
+    const tell = () => move();
+    element.addEventListener('scroll', tell, { passive: true });
+    return () => element.removeEventListener('scroll', tell);
+  }, []);
   useEffect(() => watchReturn(elementOf(row), place), []);
 
   const pages = children.map((child, index) => (

@@ -89,6 +89,21 @@ it.each([
   expect(onVariantChange.mock.calls).toEqual([[1]]);
 });
 
+it('counts the seconds of the page in view alone, until the pages move', async () => {
+  const seconds = () => screen.getAllByText(/^[0-5]$/, { includeHiddenElements: true }).map(({ children }) => children.join('')).join('');
+  const { rerender } = await show(7915);
+  await marked();
+  const before = seconds();
+  await rerender(countdown(7914));
+  const [first, second] = [before.slice(0, before.length / 2), before.slice(before.length / 2)];
+  expect(seconds()).not.toBe(before);
+  expect(seconds().endsWith(second)).toBe(true);
+  await fireEvent(screen.getByRole('adjustable').children[0] as TestInstance, 'scrollBeginDrag');
+  expect(seconds().endsWith(second)).toBe(false);
+  // Both told the same before.
+  expect(first).toBe(second);
+});
+
 it('beats through the last ten seconds, beside the levels of its two pages', async () => {
   const { rerender } = await show(12);
   await marked();

@@ -1,7 +1,8 @@
-import { createContext, memo, useContext, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
+import { createContext, memo, use, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
 import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { formatCountdownWords } from '@/components/calendar/formatCountdownWords';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useLater } from '@/hooks/useLater';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
@@ -16,6 +17,7 @@ import { LinearCountdown } from './LinearCountdown';
 import { LiquidGlassCard } from './LiquidGlassCard';
 import { PageIndicator } from './PageIndicator';
 import type { CountdownPageProps } from './types';
+import { computeUrgencyLevel } from './useUrgencyState';
 
 interface CountdownPagerProps extends CountdownPageProps {
   /** Has no effect. */
@@ -31,6 +33,11 @@ const PAGES: ComponentType<CountdownPageProps>[] = [LinearCountdown, CurvedArcCo
 
 /** The pages read what changes every second here, past the card around them, which stays as it is. */
 const Values = createContext<CountdownPageProps | null>(null);
+/** For the page that is out of view: to draw its seconds, too, would be half of all the work. */
+const RoughValues = createContext<CountdownPageProps | null>(null);
+
+const roughly = ({ nextPrayer, remainingSeconds, totalSeconds }: CountdownPageProps) =>
+  [nextPrayer, computeUrgencyLevel(remainingSeconds, totalSeconds), Math.ceil(remainingSeconds / 60)].join();
 
 /** The time left to the next prayer, on two pages; whoever shows it hands over new values each second. */
 export const CountdownPager = memo(function CountdownPager({
@@ -42,17 +49,21 @@ export const CountdownPager = memo(function CountdownPager({
   const [variant, setVariant] = useStoredVariant(initialVariant, onVariantChange);
   const motion = useCardMotion(variant !== undefined, values.seconds, values.remainingSeconds);
   const { t } = useTranslation();
+  const [rough, setRough] = useState<CountdownPageProps>(values);
+  if (roughly(rough) !== roughly(values)) setRough(values);
   if (variant === undefined) return null;
   const { nextPrayer, nextPrayerTime, hours, minutes } = values;
   const timeLeft = `${t('countdown.timeRemaining')} ${formatCountdownWords(60 * hours + minutes, t)}`;
   return (
     <Values value={values}>
-      <Card
-        variant={variant}
-        onVariantChange={setVariant}
-        motion={motion}
-        spokenValue={`${nextPrayer} ${nextPrayerTime}, ${timeLeft}`}
-      />
+      <RoughValues value={rough}>
+        <Card
+          variant={variant}
+          onVariantChange={setVariant}
+          motion={motion}
+          spokenValue={`${nextPrayer} ${nextPrayerTime}, ${timeLeft}`}
+        />
+      </RoughValues>
     </Values>
   );
 });
@@ -69,6 +80,8 @@ function Card({ variant, onVariantChange, motion, spokenValue }: CardProps) {
   const { t } = useTranslation();
   const { isLight } = useThemeMode();
   const width = useWindowDimensions().width - 2 * spacing.screenPadding;
+  const [areMoving, setMoving] = useState(false);
+  const still = useLater();
   return (
     <Animated.View style={[styles.card, motion]}>
       <View style={styles.pages}>
@@ -76,6 +89,10 @@ function Card({ variant, onVariantChange, motion, spokenValue }: CardProps) {
           width={width}
           page={variant}
           onRest={onVariantChange}
+          onMove={() => {
+            setMoving(true);
+            still.plan(STILL_MS, () => setMoving(false));
+          }}
           accessible
           accessibilityRole="adjustable"
           accessibilityLabel={t('countdownAccessibility.countdownCards')}
@@ -84,7 +101,7 @@ function Card({ variant, onVariantChange, motion, spokenValue }: CardProps) {
         >
           {PAGES.map((Page, index) => (
             <LiquidGlassCard key={index} isLight={isLight}>
-              <Live page={Page} />
+              <Live page={Page} isInView={areMoving || index === variant} />
             </LiquidGlassCard>
           ))}
         </Pager>
@@ -99,8 +116,11 @@ function Card({ variant, onVariantChange, motion, spokenValue }: CardProps) {
   );
 }
 
-function Live({ page: Page }: { page: ComponentType<CountdownPageProps> }) {
-  const values = useContext(Values);
+/** By then moved pages have come to rest. */
+const STILL_MS = 3000;
+
+function Live({ page: Page, isInView }: { page: ComponentType<CountdownPageProps>; isInView: boolean }) {
+  const values = use(isInView ? Values : RoughValues);
   return values && <Page {...values} />;
 }
 
