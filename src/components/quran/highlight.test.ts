@@ -7,6 +7,7 @@ it.each([
   ['İman edenler', 'iman', ['İman']],
   ['O (Musa) dedi', '(musa)', ['(Musa)']],
   ['بِسْمِ ٱللَّهِ', 'الله', ['ٱللَّهِ']],
+  ['ধৈর্য্যের সাথে', 'ধৈর্য', ['ধৈর্য্যে']],
   ['Patience', '', []],
   ['Patience', 'mercy', []],
 ])('finds in "%s" what "%s" found', (text, term, matches) => {

@@ -5,6 +5,15 @@ export interface Run {
   isMatch: boolean;
 }
 
+/** What is written on or under the last letter: "ধৈর্য" in "ধৈর্য্যের" would leave half a letter behind. */
+const REST_OF_LETTER = /(?:\p{M}|(?<=\u09CD)\p{L})*/uy;
+
+function endOfLetter(text: string, from: number): number {
+  REST_OF_LETTER.lastIndex = from;
+  REST_OF_LETTER.test(text);
+  return REST_OF_LETTER.lastIndex;
+}
+
 /** Cuts the text into what the search found and the rest; as in the search itself, case and accents play no part. */
 export function highlightText(text: string, term: string): Run[] {
   const wanted = searchText(term.trim());
@@ -29,7 +38,7 @@ export function highlightText(text: string, term: string): Run[] {
   };
   for (let at = compared.indexOf(wanted); at >= 0; at = compared.indexOf(wanted, at + wanted.length)) {
     add(origins[at]!, false);
-    add(origins[at + wanted.length]!, true);
+    add(endOfLetter(text, origins[at + wanted.length]!), true);
   }
   add(text.length, false);
   return runs;

@@ -108,7 +108,7 @@ function Card({ track, source }: Playing) {
       <View style={styles.row}>
         <Pressable role="button" onPress={openReader} style={({ pressed }) => [styles.texts, pressed && styles.pressed]}>
           <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1.3} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
-            {joinFacts([track.surahName, `${t('reader.verse')} ${track.verseNumber}`])}
+            {joinFacts([track.surahName, `${t('reader.verse')} ${t.digits(track.verseNumber)}`])}
           </FitText>
           <FitText maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: secondary }]}>
             {isLoading ? t('common.loading') : t(error ? 'quran.errorDesc' : 'reader.tapToContinue')}

@@ -55,7 +55,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   const controls = useAnimatedStyle(() => ({ opacity: interpolate(opened.value, [0.3, 1], [0, 1], Extrapolation.CLAMP) }));
 
   const color = resolve(labels.label, scheme);
-  const playing = currentTrack ? joinFacts([currentTrack.surahName, `${t('reader.verse')} ${currentTrack.verseNumber}`]) : title;
+  const playing = currentTrack ? joinFacts([currentTrack.surahName, `${t('reader.verse')} ${t.digits(currentTrack.verseNumber)}`]) : title;
   const verse = error ? t('quran.errorDesc') : playing;
   return (
     <Animated.View

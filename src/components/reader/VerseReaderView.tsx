@@ -48,7 +48,7 @@ export function VerseReaderView(props: VerseReaderViewProps) {
         <Arrow direction="back" label={t('reader.previous')} scheme={scheme} onPress={() => turnTo(Math.max(0, index - 1))} />
         {/* During a recitation it would talk over each verse. */}
         <Text {...(!isPlaying && liveRegion)} numberOfLines={1} style={[styles.title, { color: resolve(labels.labelSecondary, scheme) }]}>
-          {verse ? joinFacts([verse.sure_adi, `${t('reader.verse')} ${verse.ayet_no}`]) : nextName}
+          {verse ? joinFacts([verse.sure_adi, `${t('reader.verse')} ${t.digits(verse.ayet_no)}`]) : nextName}
         </Text>
         <Arrow direction="forward" label={t('reader.next')} scheme={scheme} onPress={() => turnTo(Math.min(count - 1, index + 1))} />
       </View>

@@ -160,7 +160,7 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
       case 'juz':
         return <JuzCard item={item.juz} onPress={open.juz} colors={c} />;
       case 'heading':
-        return <Text style={[styles.heading, { color: c.labelSecondary }]}>{inCapitals(`${t('quran.cuz')} ${item.juz}`)}</Text>;
+        return <Text style={[styles.heading, { color: c.labelSecondary }]}>{inCapitals(`${t('quran.cuz')} ${t.digits(item.juz)}`)}</Text>;
       case 'pages':
         return <PageRow first={item.first} statuses={item.statuses} size={cellSize} onPress={open.page} colors={c} />;
     }

@@ -202,7 +202,7 @@ export function AdhanSoundSheet({ visible, onClose }: SheetProps) {
     id,
     icon: getSoundIcon(id, colorScheme),
     title: adhanName(t, id),
-    description: [adhanPlace(t, id), duration !== '-' && duration].filter(Boolean).join(' • '),
+    description: [adhanPlace(t, id), duration !== '-' && t.digits(duration)].filter(Boolean).join(' • '),
     rightAction: id === 'silent' ? undefined : <SoundPlayButton isPlaying={playing === id} onPress={() => toggle(id)} scheme={colorScheme} />,
   }));
   const choose = (id: string) => {
