@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import { i18n } from '@/i18n';
 import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { askLocationPermission, getCurrentPosition, phone, resetPhone, reverseGeocode } from '@/platform/doubles/location';
 import { storage } from '@/platform/storage';
@@ -164,6 +165,17 @@ it.each([
 ])('names a place from %j', async (address, city, country) => {
   resetPhone({ ...inBursa, address });
   expect((await start()).current.location).toMatchObject({ city, country });
+});
+
+it("asks the backend for the name where the phone's geocoder answers in letters that the app's reader may not know", async () => {
+  const cairo = { latitude: 30.04, longitude: 31.24 };
+  resetPhone({ permission: GRANTED, position: cairo, lastKnown: cairo, address: { city: 'Cairo', country: 'Egypt', isoCountryCode: 'EG' } });
+  const data = { location: { city: 'القاهرة', country: 'مصر', timezone: 'Africa/Cairo' }, prayerTimes: [] };
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => ({ ok: true, status: 200, json: async () => ({ success: true, data }) }) as Response);
+  const before = i18n.language;
+  await i18n.changeLanguage('ar');
+  expect((await start()).current.location).toMatchObject({ city: 'القاهرة', country: 'مصر', countryCode: 'EG' });
+  await i18n.changeLanguage(before);
 });
 
 it('goes on with the newest place when the backend names a zone or the skip is taken back', async () => {

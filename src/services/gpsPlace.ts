@@ -1,5 +1,7 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
+import { i18n } from '@/i18n';
 import { type Coordinates, getCurrentPosition, getLastKnownPosition, reverseGeocode } from '@/platform/location';
+import { isReadableIn } from '@/utils/lettering';
 import { UNNAMED } from '@/utils/placeNames';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { MINUTE_MS } from '@/utils/wallClock';
@@ -21,13 +23,13 @@ export async function locatePhone(options?: { mayOfferSettings?: boolean }): Pro
 async function describe(position: Coordinates): Promise<UserLocation> {
   const address = await reverseGeocode(position).catch(() => null);
   const named = address?.city || address?.subregion || address?.region;
-  // Not every phone has a geocoder, and none has one without a network.
-  const known = named ? undefined : await askBackend(position);
+  // Not every phone has a geocoder, and none has one without a network; it speaks the phone's language, not the app's.
+  const known = named && isReadableIn(i18n.language, named) ? undefined : await askBackend(position);
   return {
     ...position,
-    city: named || known?.city || UNNAMED,
+    city: known?.city || named || UNNAMED,
     district: address?.district || undefined,
-    country: address?.country || known?.country || DEFAULT_PLACE.country,
+    country: known?.country || address?.country || DEFAULT_PLACE.country,
     countryCode: address?.isoCountryCode || undefined,
     timezone: getTimezoneFromCoords(position.latitude, position.longitude),
   };

@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import type { TranslationKey } from '@/i18n';
+import { i18n, type TranslationKey } from '@/i18n';
 import {
   type Address,
   askLocationPermission,
@@ -12,6 +12,7 @@ import {
 } from '@/platform/location';
 import { createNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
+import { isInArabicLetters, isReadableIn, withCommas } from '@/utils/lettering';
 import { DEFAULT_LAT, DEFAULT_LON } from '@/utils/qiblaCalculations';
 
 export interface QiblaPlace {
@@ -41,8 +42,12 @@ const NEXT_NAME_KM = 5;
 /** The sensors need a moment, too. */
 const GET_READY_MS = 500;
 
-const nameOf = ({ city, district, subregion, isoCountryCode, country }: Address) =>
-  [city || district || subregion, isoCountryCode || country].filter(Boolean).join(', ');
+function nameOf({ city, district, subregion, isoCountryCode, country }: Address): string {
+  const place = city || district || subregion || '';
+  // The code is of Latin letters.
+  const isLatin = isReadableIn('en', place);
+  return withCommas([place, (isLatin && isoCountryCode) || country || isoCountryCode], isInArabicLetters(place) ? 'ar' : 'en');
+}
 
 /** Where the user is, for the Qibla: the phone's own position, or else the best that is known. */
 export function createQiblaPlace() {
@@ -64,9 +69,11 @@ export function createQiblaPlace() {
     change(chosen ? { status: 'ready', isDenied: true } : { status: 'error', isDenied: true, name: { key: 'qiblaScreen.locationDenied' } });
   }
 
-  /** Without a network, or far from any address, the chosen place has a name. */
+  const isNearChosen = (at: Coordinates) => chosen !== null && kilometresBetween(at, chosen) < SAME_PLACE_KM;
+
+  /** Without a network, far from any address, or where the phone speaks another language, the chosen place has a name. */
   function nameByChosen(at: Coordinates) {
-    change({ name: chosen && kilometresBetween(at, chosen) < SAME_PLACE_KM ? chosen.city : NO_ADDRESS });
+    change({ name: chosen && isNearChosen(at) ? chosen.city : NO_ADDRESS });
   }
 
   async function moveTo(location: Coordinates) {
@@ -77,8 +84,8 @@ export function createQiblaPlace() {
     const address = await reverseGeocode(location).catch(() => null);
     if (namedAt !== location) return;
     const name = address && nameOf(address);
-    if (name) return change({ name });
-    namedAt = null;
+    if (name && (isReadableIn(i18n.language, name) || !isNearChosen(location))) return change({ name });
+    if (!name) namedAt = null;
     nameByChosen(location);
   }
 

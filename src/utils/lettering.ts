@@ -6,6 +6,10 @@ const UPRIGHT: TextStyle = { fontStyle: 'normal', letterSpacing: 0 };
 
 export const isInArabicLetters = (text: string): boolean => /[\u0600-\u06FF]/.test(text);
 
+/** Whether who reads the language knows these letters. */
+export const isReadableIn = (language: LanguageCode, text: string): boolean =>
+  isInArabicLetters(text) === isRTLLanguage(language) && /[\u0980-\u09FF]/.test(text) === (language === 'bn');
+
 /** To stand behind a style that slants or spaces: Arabic and Bengali letters hang together, and fall apart of it. */
 export const uprightIfJoined = (text = ''): TextStyle | undefined => (HANGING_TOGETHER.test(text) ? UPRIGHT : undefined);
 

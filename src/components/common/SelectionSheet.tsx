@@ -12,7 +12,7 @@ export interface SelectionSheetOption {
   id: string;
   icon: ReactNode;
   title: string;
-  description: string;
+  description?: string;
   /** A control or mark of its own at the row's end. */
   rightAction?: ReactNode;
 }

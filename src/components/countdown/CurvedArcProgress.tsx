@@ -1,6 +1,7 @@
 import { useId } from 'react';
 import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Defs, Ellipse, G, Line, LinearGradient, Path, RadialGradient, Stop } from 'react-native-svg';
+import { isLayoutRTL } from '@/platform/direction';
 import { clamp } from '@/utils/clamp';
 
 interface Point {
@@ -43,7 +44,7 @@ export function CurvedArcProgress({
 
   return (
     <View style={styles.container}>
-      <Svg width={WIDTH} height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`}>
+      <Svg width={WIDTH} height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`} style={isLayoutRTL() && styles.fromTheRight}>
         <Defs>
           <LinearGradient id={`${id}arcFillGrad`} x1="0%" y1="0%" x2="100%" y2="0%">
             <Stop offset="0%" stopColor={fillColor} />
@@ -126,4 +127,5 @@ export function tAtLength(length: number, start: Point, control: Point, end: Poi
 
 const styles = StyleSheet.create({
   container: { alignItems: 'center' },
+  fromTheRight: { transform: [{ scaleX: -1 }] },
 });

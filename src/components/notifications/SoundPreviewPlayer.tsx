@@ -96,7 +96,7 @@ function CompactPlayer({ sound, isSelected, onSelect }: PlayerProps) {
             {muezzin ?? style ?? location}
           </Text>
         </View>
-        <Text style={[styles.small, secondary]}>{duration}</Text>
+        <Text style={[styles.small, secondary]}>{duration && t.digits(duration)}</Text>
         {isSelected && <CheckIcon size={18} color={accent} />}
       </CardFace>
     </View>

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
 import { uprightIfJoined } from '@/utils/lettering';
+import { shouldShowMeal } from '@/utils/rtl';
 import { inArabic } from './inArabic';
 import { Ornament } from './Ornament';
 import type { Scheme } from './types';
@@ -28,7 +29,9 @@ export const BesmeleCard = memo(function BesmeleCard({ scheme }: { scheme: Schem
       >
         {BESMELE}
       </Text>
-      <Text style={[styles.translation, { color: resolve(labels.labelSecondary, scheme) }, uprightIfJoined(translation)]}>{translation}</Text>
+      {shouldShowMeal(t.language) && (
+        <Text style={[styles.translation, { color: resolve(labels.labelSecondary, scheme) }, uprightIfJoined(translation)]}>{translation}</Text>
+      )}
       <Ornament scheme={scheme} />
     </View>
   );

@@ -16,6 +16,7 @@ import { type ThemePreference, useThemeMode } from '@/contexts/ThemeContext';
 import { type TimezoneMode, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { useToast } from '@/contexts/ToastContext';
 import { i18n, useTranslation } from '@/i18n';
+import { isRTLLanguage } from '@/i18n/languages';
 import { getSuggestedMethod } from '@/services/prayerTimes';
 import { soundService } from '@/services/soundService';
 import { type ColorScheme, resolve, resolveAll, separatorsFills, system } from '@/theme/tokens';
@@ -68,7 +69,8 @@ export function LanguageSheet({ visible, onClose }: SheetProps) {
       id: code,
       icon: <Text style={styles.flag}>{flag}</Text>,
       title: nativeName,
-      description: name,
+      // Their English names help whoever reads Latin letters.
+      description: isRTLLanguage(t.language) ? undefined : name,
     })),
   ];
   const choose = async (id: string) => {
