@@ -170,7 +170,8 @@ it.each([
 it("asks the backend for the name where the phone's geocoder answers in letters that the app's reader may not know", async () => {
   const cairo = { latitude: 30.04, longitude: 31.24 };
   resetPhone({ permission: GRANTED, position: cairo, lastKnown: cairo, address: { city: 'Cairo', country: 'Egypt', isoCountryCode: 'EG' } });
-  const data = { location: { city: 'القاهرة', country: 'مصر', timezone: 'Africa/Cairo' }, prayerTimes: [] };
+  const times = { imsak: '05:23', gunes: '06:42', ogle: '12:00', ikindi: '14:47', aksam: '17:09', yatsi: '18:22' };
+  const data = { location: { city: 'القاهرة', country: 'مصر', timezone: 'Africa/Cairo' }, prayerTimes: [{ date: '2026-12-25', hijriDate: '', times }] };
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => ({ ok: true, status: 200, json: async () => ({ success: true, data }) }) as Response);
   const before = i18n.language;
   await i18n.changeLanguage('ar');
