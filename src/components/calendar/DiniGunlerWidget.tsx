@@ -107,7 +107,7 @@ function HolyDayRow({ holyDay, daysUntil, onPress }: HolyDayRowProps) {
         </Text>
       </View>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>
+        <Text style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>
           {name}
         </Text>
         <Text style={[styles.when, { color: resolve(labels.labelSecondary, colorScheme) }]}>{when}</Text>

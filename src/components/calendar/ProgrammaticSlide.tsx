@@ -84,7 +84,7 @@ export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare
             </Text>
             <Text aria-hidden style={[styles.days, { color: item.daysUntil === 0 ? todayColor : color }]}>{item.daysLabel}</Text>
             {item.message ? (
-              <Text numberOfLines={4} style={[styles.message, secondary]}>
+              <Text style={[styles.message, secondary]}>
                 {item.message}
               </Text>
             ) : null}
