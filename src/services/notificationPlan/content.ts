@@ -68,6 +68,6 @@ async function fetchDailyVerse(): Promise<Message | undefined> {
 
 /** The source stays, however long the verse is. */
 export function formatVerseBody({ meal, kaynak }: VerseBatchEntry): string {
-  const source = kaynak ? `\n${kaynak}` : '';
+  const source = kaynak ? `\n${i18n.t.digits(kaynak)}` : '';
   return truncateAtWord(meal, LONGEST_BODY - source.length, '...') + source;
 }
