@@ -38,11 +38,11 @@ async function checkManifest() {
 }
 
 const USERS = {
-  'nothing allowed': {},
+  'nothing allowed, in English': { language: 'en' },
   'everything allowed': { isAllowed: true },
   'everything allowed, in Arabic': { isAllowed: true, language: 'ar' },
   'everything allowed, in Bengali': { isAllowed: true, language: 'bn' },
-  'no network, in Arabic': { isCutOff: true, language: 'ar' },
+  'no network, in German': { isCutOff: true, language: 'de' },
 };
 
 async function openAllScreens() {

@@ -35,11 +35,11 @@ async function keptRecords(backend) {
 const isBundle = (name) => name.endsWith('.js');
 
 /** Runs the bundle on a pretended phone; resolves with the report of `phoneDevice.cjs`. */
-async function runDevice(device) {
+async function runDevice({ language = 'tr', ...device }) {
   const scripts = join(root, FOLDER, '_expo/static/js/android');
   const bundle = join(scripts, readdirSync(scripts).find(isBundle));
   // As on the phone, nothing is compiled while it runs.
-  const args = ['--jitless', join(root, 'scripts/lib/phoneDevice.cjs'), JSON.stringify({ bundle, params: PARAMS, lacking, ...device })];
+  const args = ['--jitless', join(root, 'scripts/lib/phoneDevice.cjs'), JSON.stringify({ bundle, params: PARAMS, lacking, knownWords: knownWords(language), hasOwnDigits: hasOwnDigits(language), ...device })];
   const { output } = await run(process.execPath, args, { env: { TZ: 'Europe/Istanbul' }, timeout: LIMIT_MS });
   const last = output.trim().split('\n').at(-1);
   return last.startsWith('{') ? JSON.parse(last) : { problems: [`It hangs, or breaks off, at ${last}`], screens: {} };
@@ -55,7 +55,7 @@ export async function startPhone({ opensScreens = false, isAllowed = false, lang
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language };
   const allowed = isAllowed && { position: ISTANBUL, life: newLife({ ...records, '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS }) };
-  return runDevice({ records, backend, opensScreens, isRTL: ['ar', 'fa', 'ur'].includes(language), knownWords: knownWords(language), hasOwnDigits: hasOwnDigits(language), isCutOff, ...allowed });
+  return runDevice({ records, backend, opensScreens, language, isRTL: ['ar', 'fa', 'ur'].includes(language), isCutOff, ...allowed });
 }
 
 /** Goes all roads of `phoneRoads.cjs`; resolves with what went wrong. */

@@ -24,13 +24,14 @@ const report = { modules: 0, reads: 0, draws: 0, maps: 0, problems: [], screens:
 
 const fail = (what, error) => report.problems.push(`${what}: ${error?.stack ?? error}`);
 
-/** Names that the user or the backend wrote are known, too. */
-const known = knownWords && new Set(knownWords);
-/** Codes of two capitals are no words. */
-const latinIn = (text) => (text.match(/[A-Za-zÀ-ɏ]{2,}/g) ?? []).filter((word) => !/^[A-Z]{2}$/.test(word));
-const learn = (text) => known && latinIn(text).forEach((word) => known.add(word));
+/** Whatever the letters' size; codes of two capitals are no words. */
+const latinIn = (text) =>
+  (text.match(/[A-Za-zÀ-ɏ]{2,}/g) ?? []).filter((word) => !/^[A-Z]{2}$/.test(word)).map((word) => word.toLowerCase().replace(/ı|i\u0307/g, 'i'));
+const known = new Set(latinIn(knownWords.join(' ')));
+/** What the user or the backend wrote is known, too; the names of its fields aren't. */
+const learn = (json) => latinIn(json.replace(/"\w+":/g, '')).forEach((word) => known.add(word));
 const readAlong = (texts) => {
-  for (const text of known ? new Set(texts) : []) {
+  for (const text of new Set(texts)) {
     if (!text) continue;
     if (latinIn(text).some((word) => !known.has(word))) fail('In another language', text);
     // Versions and addresses keep theirs.
