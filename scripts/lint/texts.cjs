@@ -18,12 +18,15 @@ const english = wordsOf('en');
 const isTurkish = (word) =>
   /[^\x00-\x7f]/.test(word) || (!/^[A-Z]{2}$/.test(word) && turkish.has(word.toLocaleLowerCase('tr')) && !english.has(word.toLowerCase()));
 
+/** The names of screens, which only navigation reads. */
+const SCREENS = new Set(readFileSync(join(__dirname, '../../src/navigation/routes.ts'), 'utf8').match(/(?<=^ {2})\w+(?=: )/gm));
+
 /** Ids, keys, paths and colours. */
 const IDENTIFIER = /^[#@a-z][\w./:@-]*$|^[\w@-]+([/.][\w@-]+)+$/;
 
 /** Whether it is written for people; the Quran's own language may stand anywhere. */
 function isForPeople(text) {
-  if (IDENTIFIER.test(text)) return false;
+  if (IDENTIFIER.test(text) || SCREENS.has(text)) return false;
   const words = text.replace(/[\u0600-\u06FF\u0750-\u077F]+/g, ' ').match(WORD) ?? [];
   return words.some(isTurkish) || (/^\p{Lu}\p{Ll}+ \p{L}/u.test(text) && words.every((word) => english.has(word.toLowerCase())));
 }
@@ -36,7 +39,6 @@ function isUnseen(node, ancestors, sourceCode) {
   if (NO_TEXTS.has(parent.type) || parent.type === 'SwitchCase') return true;
   if (parent.type === 'BinaryExpression') return parent.operator !== '+';
   if (parent.type === 'MemberExpression') return parent.property === node;
-  if (parent.type === 'CallExpression' && /\bnavigate$/.test(sourceCode.getText(parent.callee))) return true;
   if (parent.type === 'Property') return parent.key === node || parent.key.name === 'query';
   // What else an error says.
   if (/\.message\b/.test(sourceCode.getText(parent)) && /^(Logical|Conditional)Expression$/.test(parent.type)) return true;
