@@ -69,6 +69,6 @@ function RecommendedBadge() {
 }
 
 const styles = StyleSheet.create({
-  badge: { borderRadius: 6, paddingHorizontal: 8, paddingVertical: 3, marginEnd: 8 },
+  badge: { borderRadius: 6, paddingHorizontal: 8, paddingVertical: 3, marginHorizontal: 8 },
   badgeText: { fontSize: 10, fontWeight: '700', letterSpacing: 0.5 },
 });

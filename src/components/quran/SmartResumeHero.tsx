@@ -12,6 +12,7 @@ import { useProgressStore } from '@/stores/progressStore';
 import type { EntryContext } from '@/stores/readingMarks';
 import type { ResolvedColors } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
+import { isInArabicLetters } from '@/utils/lettering';
 import { AnimatedProgressBar } from './AnimatedProgressBar';
 import { FadeInSection } from './FadeInSection';
 import { nameOfSurah } from './libraryRows';
@@ -96,7 +97,7 @@ function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps 
         <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
           {name}
         </Text>
-        {arabicName && arabicName !== name ? (
+        {arabicName && !isInArabicLetters(name) ? (
           <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
             {arabicName}
           </Text>

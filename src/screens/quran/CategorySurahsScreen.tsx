@@ -16,6 +16,7 @@ import { liveRegion } from '@/platform/liveRegion';
 import { type ContentSurah, fetchSearchAll, fetchSurahsByRevelation } from '@/services/contentApi';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
+import { isInArabicLetters } from '@/utils/lettering';
 import { useNewest } from '@/utils/newest';
 
 const MOST_FOUND = 100;
@@ -118,7 +119,7 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
             {`${t('quran.verseCount', { count: ayet_sayisi })} · ${placeOfRevelation(inis_yeri, t)}`}
           </Text>
         </View>
-        {adi_arapca !== adi_turkce && (
+        {!isInArabicLetters(adi_turkce) && (
           <Text {...inArabic} numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
             {adi_arapca}
           </Text>
