@@ -11,7 +11,7 @@
  */
 export { getCachedLocales } from './deviceLanguage';
 export type { LanguageCode, LanguageInfo } from './languages';
-export { formatNumber, inDigitsOf } from './numbers';
+export { formatNumber, inDigitsOf, withUnit } from './numbers';
 export { i18n } from './runtime';
 export type { Translate, TranslationKey } from './translate';
 export { useTranslation } from './useTranslation';

@@ -27,6 +27,12 @@ export function formatNumber(value: number, language: LanguageCode, decimals = 0
   return inDigitsOf(language, fraction ? grouped + point + fraction : grouped);
 }
 
+/** "25dk" in Turkish, "25 min" elsewhere; a unit of one letter stands at its number, too: "2h". */
+export function withUnit(value: string | number, unit: string, language: LanguageCode): string {
+  const isJoined = language === 'tr' || unit.length === 1;
+  return inDigitsOf(language, String(value)) + (isJoined ? '' : ' ') + unit;
+}
+
 const ONE_OR_MORE = (count: number) => (count === 1 ? 0 : 1);
 
 /** Which form of a word goes with a count; one form does in the languages that aren't here. */

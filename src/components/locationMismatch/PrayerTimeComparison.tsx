@@ -2,7 +2,7 @@ import { Fragment, type ReactNode } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import type { TimeRow } from '@/hooks/useLocationMismatch';
-import { useTranslation } from '@/i18n';
+import { useTranslation, withUnit } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
 import { type ColorScheme, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
@@ -88,7 +88,7 @@ function Difference({ minutes, scheme }: { minutes: number | undefined; scheme: 
   const signed = `${minutes && minutes > 0 ? '+' : ''}${minutes}`;
   // Isolated from a text that runs from right to left, or the sign would end up behind its number.
   const number = isLayoutRTL() ? `\u2066${signed}\u2069` : signed;
-  const text = minutes === undefined ? '-' : minutes === 0 ? '=' : `${number}${t('common.minuteShort')}`;
+  const text = minutes === undefined ? '-' : minutes === 0 ? '=' : withUnit(number, t('common.minuteShort'), t.language);
   return <Text style={[styles.text, { color: resolve(color, scheme) }]}>{text}</Text>;
 }
 

@@ -20,11 +20,11 @@ const draw = (there: string | null, here: string | null) =>
   );
 
 it.each([
-  ['05:50', '05:38', '+12min', system.systemOrange],
-  ['12:41', '12:44', '-3min', labels.labelTertiary],
+  ['05:50', '05:38', '+12 min', system.systemOrange],
+  ['12:41', '12:44', '-3 min', labels.labelTertiary],
   ['12:41', '12:41', '=', labels.labelTertiary],
-  ['00:10', '23:50', '+20min', system.systemRed],
-  ['23:50', '00:10', '-20min', system.systemRed],
+  ['00:10', '23:50', '+20 min', system.systemRed],
+  ['23:50', '00:10', '-20 min', system.systemRed],
   [null, '12:41', '-', labels.labelTertiary],
 ])('compares %s there with %s here: %s', async (there, here, difference, color) => {
   await draw(there, here);

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, PanResponder, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { useTranslation } from '@/i18n';
+import { useTranslation, withUnit } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 
@@ -57,7 +57,7 @@ export function PrayerUrgencyChip({ prayerName, remainingMinutes, walkTimeMinute
 
   const level = catchPrayerLevel(remainingMinutes, walkTimeMinutes);
   const color = { safe: c.systemGreenAccessible, warning: c.systemOrange, critical: c.systemRed }[level];
-  const time = `${remainingMinutes}${t('common.minuteShort')}`;
+  const time = withUnit(remainingMinutes, t('common.minuteShort'), t.language);
   return (
     <View style={[styles.place, { top: topInset + 8 }]}>
       <Animated.View {...pan.panHandlers} style={{ opacity, transform: [{ translateY: offset }] }}>
