@@ -27,6 +27,9 @@ export function shouldShowOkunus(language: LanguageCode): boolean {
   return !isRTLLanguage(language);
 }
 
+/** A line without letters, such as "1." or "/ 33", would else run from the left in every layout. */
+export const withLayout = (line: string): string => (isLayoutRTL() ? `\u200F${line}` : line);
+
 /** One line of what is known. From the right each fact is kept apart: behind Latin letters "564 verses" would read as "verse 564". */
 export function joinFacts(facts: readonly (string | false | undefined)[]): string {
   const known = facts.filter(Boolean);

@@ -17,6 +17,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { JUZ_BOUNDARIES, resolveGlobalVerse, useProgressStore } from '@/stores/progressStore';
 import { countRead, type HighWater, juzPercentOf, percentOf, surahPercentOf } from '@/stores/readingMarks';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
+import { withLayout } from '@/utils/rtl';
 import { JUZ_COUNT, SURAH_COUNT, VERSE_COUNT } from '@/utils/verseIndex';
 
 type Tab = 'surahs' | 'juzzes';
@@ -150,7 +151,7 @@ const ProgressRow = memo(function ProgressRow({ id, percent, title, subtitle, la
       style={({ pressed }) => [styles.row, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
     >
       <Text maxFontSizeMultiplier={1.4} style={[styles.number, { color: c.labelSecondary }]}>
-        {t.digits(id)}.
+        {withLayout(`${t.digits(id)}.`)}
       </Text>
       <View style={styles.fill}>
         <Text style={[styles.title, { color: c.label }]}>{title}</Text>

@@ -7,6 +7,7 @@ import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { Replay } from '@/platform/Replay';
 import type { resolveAll } from '@/theme/tokens';
+import { withLayout } from '@/utils/rtl';
 
 interface CountRingProps {
   /** Within the round. */
@@ -42,7 +43,7 @@ export function CountRing({ count, target, rounds, colors: c }: CountRingProps) 
           <View style={styles.numbers}>
             <Count count={count} color={c.label} reduced={reduced} />
             <Text maxFontSizeMultiplier={1.3} style={[styles.target, { color: c.labelSecondary }]}>
-              / {t.digits(target)}
+              {withLayout(`/ ${t.digits(target)}`)}
             </Text>
           </View>
         </LiquidGlassCard>
