@@ -27,7 +27,9 @@ const fail = (what, error) => report.problems.push(`${what}: ${error?.stack ?? e
 /** Whatever the letters' size; codes of two capitals are no words. */
 const latinIn = (text) =>
   (text.match(/[A-Za-zÀ-ɏ]{2,}/g) ?? []).filter((word) => !/^[A-Z]{2}$/.test(word)).map((word) => word.toLowerCase().replace(/ı|i\u0307/g, 'i'));
-const known = new Set(latinIn(knownWords.join(' ')));
+/** The phone's engine, run on its own, says these two in place of any text in capitals or small letters. */
+const ENGINE_WORDS = 'uppered lowered';
+const known = new Set(latinIn([...knownWords, ENGINE_WORDS].join(' ')));
 /** What the user or the backend wrote is known, too; the names of its fields aren't. */
 const learn = (json) => latinIn(json.replace(/"\w+":/g, '')).forEach((word) => known.add(word));
 const readAlong = (texts) => {
