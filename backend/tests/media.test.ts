@@ -1,5 +1,7 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { lettering, outline } from '../src/quran/lettering.ts';
+import { drawPage } from '../src/quran/mushafPage.ts';
 import { printedLines } from '../src/quran/printedPages.ts';
 import { arabic } from '../src/quran/text.ts';
 import { startBackend } from './backend.ts';
@@ -62,6 +64,18 @@ test('the lines of the mushaf hold the whole text, and break as in print', () =>
     112, '-', 'قل', 'ولم', 113, '-', 'قل', 'شر', 'ٱلعقد', 114, '-', 'قل', 'ٱلناس', 'يوسوس', 'من',
   ]);
   assert.equal(beginnings(76).at(-1), 4, 'the title of the surah that begins on the next page');
+});
+
+test('a drawn page has the signs of print, and all its lines are full', () => {
+  const has = (page: number, sign: string) => drawPage(page).includes(`d="${outline(lettering(sign).glyphs[0]!.id)}"`);
+  // A quarter begins with 3:15 and 15:49, and with surah 4, whose title is sign enough.
+  assert.deepEqual([50, 51, 77, 264].map((page) => has(page, '۞')), [false, true, false, true]);
+  assert.deepEqual([176, 177].map((page) => has(page, '۩')), [true, false]);
+
+  const lines = drawPage(193).split('<g fill').slice(1);
+  const ends = lines.map((line) => Math.min(...Array.from(line.matchAll(/translate\((\S+)/g), ([, x]) => Number(x))));
+  assert.equal(ends.length, 15);
+  assert.ok(ends.every((end) => end < -420), String(ends));
 });
 
 test('every photo of the list for shared texts is there', async () => {

@@ -1,6 +1,6 @@
 import { FONT_UNITS, lettering, outline, type Word } from './lettering.ts';
-import { placeOfVerse } from './order.ts';
-import { printedLines, type PrintedLine } from './printedPages.ts';
+import { placeOfVerse, surahSpan } from './order.ts';
+import { printedLines, type PrintedLine, type PrintedWord } from './printedPages.ts';
 import { arabic, surahTexts } from './text.ts';
 
 const PAPER = '#FFFDF5';
@@ -23,13 +23,16 @@ const LARGE = 1.3;
 
 // In parts of the font size.
 const SPACE = 0.2;
-const WIDEST_SPACE = 1;
+const WIDEST_SPACE = 1.8;
+const WIDEST_SPACE_AT_END = 1;
 /** In print the letters themselves are drawn wider or narrower until the line is full. */
-const WIDEST_LETTERS = 1.12;
+const WIDEST_LETTERS = 1.2;
 
 const END_OF_VERSE = '\u06DD';
+const QUARTER = '\u06DE';
+const PROSTRATION = '\u06E9';
 
-type Line = { words: Word[]; colour: string; isTitle?: boolean };
+type Line = { words: Word[]; colour: string; isTitle?: boolean; endsSurah?: boolean };
 type Place = { top: number; width: number; isFull: boolean };
 
 const inArabicDigits = (number: number) =>
@@ -37,26 +40,34 @@ const inArabicDigits = (number: number) =>
 
 const wordsIn = (text: string) => text.split(' ').map(lettering);
 
+/** With the signs that stand between the words; where a surah begins, the title is sign enough for a quarter. */
+function printed({ verse, arabic: word, beginsVerse }: PrintedWord): string[] {
+  const { verseInSurah, quarter, isProstration } = placeOfVerse(verse);
+  if (!word) return [...(isProstration ? [PROSTRATION] : []), END_OF_VERSE + inArabicDigits(verseInSurah)];
+  const beginsQuarter = beginsVerse && verseInSurah > 1 && quarter !== placeOfVerse(verse - 1).quarter;
+  return beginsQuarter ? [QUARTER, word] : [word];
+}
+
 function toLine(line: PrintedLine): Line {
   if ('title' in line) {
     return { words: wordsIn(`سورة ${surahTexts[line.title - 1]!.arabic}`), colour: GOLD, isTitle: true };
   }
   if ('opening' in line) return { words: wordsIn(arabic[0]!), colour: INK };
-  const words = line.words.map((word) =>
-    lettering(word.arabic ?? END_OF_VERSE + inArabicDigits(placeOfVerse(word.verse).verseInSurah)),
-  );
-  return { words, colour: INK };
+  const words = line.words.flatMap(printed).map(lettering);
+  const { verse, arabic: isWord } = line.words.at(-1)!;
+  return { words, colour: INK, endsSurah: !isWord && verse === surahSpan(placeOfVerse(verse).surah).last };
 }
 
 /** The line around the middle of the sheet. */
-function drawLine({ words, colour, isTitle }: Line, { top, width, isFull }: Place): string {
+function drawLine({ words, colour, isTitle, endsSurah }: Line, { top, width, isFull }: Place): string {
   const size = FONT_SIZE / FONT_UNITS;
   const gaps = words.length - 1;
   const letters = words.reduce((sum, word) => sum + word.width * size, 0);
   const stretch = Math.min(width / (letters + gaps * SPACE * FONT_SIZE), isFull ? WIDEST_LETTERS : 1);
   const widest = gaps ? (width - letters * stretch) / gaps : 0;
   // What is far too short for its line stands in the middle.
-  const space = isFull && widest <= WIDEST_SPACE * FONT_SIZE ? widest : SPACE * FONT_SIZE * stretch;
+  const isFilled = isFull && widest <= (endsSurah ? WIDEST_SPACE_AT_END : WIDEST_SPACE) * FONT_SIZE;
+  const space = isFilled ? widest : SPACE * FONT_SIZE * stretch;
 
   const y = top + BASELINE * PITCH;
   let x = (letters * stretch + gaps * space) / 2;

@@ -51,6 +51,9 @@ export function verseAt(address: string): number {
 
 const indexOfSpan = (list: Span[], verse: number) => list.findIndex(({ last }) => verse <= last);
 
+/** "Tell My servants…", 15:49. The package begins this quarter a verse later than print. */
+const LATE_QUARTER = { verse: 1851, quarter: 106 };
+
 type VersePlace = {
   surah: number;
   verseInSurah: number;
@@ -72,7 +75,7 @@ const places: VersePlace[] = Array.from({ length: VERSE_COUNT }, (_, index) => {
     juz: indexOfSpan(juzSpans, number) + 1,
     page: meta.page,
     hizb: meta.hizbId,
-    quarter: meta.rubAlHizbId,
+    quarter: number === LATE_QUARTER.verse ? LATE_QUARTER.quarter : meta.rubAlHizbId,
     isProstration: meta.isSajdahAyah,
   };
 });

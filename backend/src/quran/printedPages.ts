@@ -49,12 +49,13 @@ const CUT_OTHERWISE: Record<string, Record<number, number>> = {
   '41:47': { 27: 0 },
 };
 
-type PrintedWord = {
+export type PrintedWord = {
   verse: number;
   /** Nothing for the sign that ends the verse. */
   arabic?: string;
   /** In English; nothing for a word whose meaning stands with the one before. */
   meaning?: string;
+  beginsVerse?: boolean;
 };
 export type PrintedLine = { title: number } | { opening: true } | { words: PrintedWord[] };
 
@@ -73,7 +74,12 @@ export function printedLines(page: number): PrintedLine[] {
     const meaning = word.translation.text.trim();
     if (count === 0) last!.meaning += ` ${meaning}`;
     const ours = arabic[verse - 1]!.split(' ').slice(from, from + count);
-    const words = ours.map((text, index) => ({ verse, arabic: text, ...(index === 0 && { meaning }) }));
+    const words = ours.map((text, index) => ({
+      verse,
+      arabic: text,
+      beginsVerse: from + index === 0,
+      ...(index === 0 && { meaning }),
+    }));
     last = words.at(-1) ?? last;
     return words;
   };
