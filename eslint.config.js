@@ -28,7 +28,7 @@ const unheard = [
 ];
 
 module.exports = [
-  { ignores: ['node_modules', 'public', 'dist*', '.cache', 'android', 'ios', 'backend', 'test-results'] },
+  { ignores: ['node_modules', 'public', 'dist*', '.cache', 'android', 'ios', 'test-results'] },
   ...expo,
   {
     files: ['**/*.{ts,tsx}'],
@@ -64,6 +64,8 @@ module.exports = [
     rules: { 'texts/from-tables': 'error' },
   },
   { files: ['scripts/**', 'e2e/**', '*.config.*'], languageOptions: { globals: globals.node } },
+  // Only a bundler needs to see each name.
+  { files: ['backend/**'], rules: { 'expo/no-env-var-destructuring': 'off' } },
   // The bundler and Jest take pictures, fonts, doubles and the page to start with by require.
   { files: ['index.ts', 'jest.setup.ts', 'src/services/builtinSharePhotos.ts', 'src/theme/fonts.ts'], rules: { '@typescript-eslint/no-require-imports': 'off' } },
   {

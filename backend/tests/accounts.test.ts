@@ -168,8 +168,8 @@ test('a guest’s records move into the account, and only its token opens them',
   await sync(next, [markedAnew, bookmark(2, 20, 'two, new'), bookmark(3, 20, 'three')]);
   const again = await signIn('second phone');
   const empty = { tasbihData: null, prayerTracking: { streak: 1 } };
-  for (const _ of ['once', 'again, since the reply got lost']) {
-    assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData: [tasbihData] });
+  for (const time of ['once', 'again, since the reply got lost']) {
+    assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData: [tasbihData] }, time);
   }
   // The verse that was marked on both keeps its note.
   assert.deepEqual(await notes(member), ['', 'one', 'three', 'two, new']);
