@@ -11,9 +11,9 @@ import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { DAY_MS, HOUR_MS, midnightOf } from '@/utils/wallClock';
 import { fetchPlanContent, type PlanContent } from './content';
-import { joinTimes, keptTimes, type PlanTimes } from './knownTimes';
+import { isDamaged, joinTimes, keptTimes, type PlanTimes } from './knownTimes';
 import { PLANNED_DAYS, planWeek } from './planWeek';
-import { cancelPlan, doubtPending, replacePlan } from './replacePlan';
+import { cancelPlan, replacePlan } from './replacePlan';
 import { planSpecialDays, specialDaySettings } from './specialDays';
 import { readWomenModeEnd } from './womenMode';
 import { createZoneClock } from './zoneClock';
@@ -80,12 +80,6 @@ export async function planUnattended(): Promise<void> {
   await plan(true);
 }
 
-/** To be called when the user has allowed exact alarms: those that are pending stay as they were taken. */
-export function planPunctually(): void {
-  doubtPending();
-  void plan();
-}
-
 /** Nothing that was scheduled comes any more, whatever its kind. */
 export const cancelEveryNotification = (): Promise<void> => inTurn(cancelPlan);
 
@@ -117,10 +111,10 @@ const ASKED_DAYS = 31;
 async function learnDays({ request, timezone, days, areFormer }: PlanTimes, evenIfKnown: boolean): Promise<boolean> {
   const today = midnightOf(createZoneClock(timezone).wallClockAt(Date.now()));
   // Last night's prayer may come after midnight, and the Hijri date after the last day may make that one a holy day.
-  const [first, last] = [isoDate(today - DAY_MS), isoDate(today + (PLANNED_DAYS + 1) * DAY_MS)];
-  const isKnown = !areFormer && [first, last].every((date) => days.some((day) => day.date === date));
+  const wanted = Array.from({ length: PLANNED_DAYS + 3 }, (_, index) => isoDate(today + (index - 1) * DAY_MS));
+  const isKnown = !areFormer && wanted.every((date) => days.some((day) => day.date === date));
   if (isKnown && !evenIfKnown) return false;
-  const reply = await fetchPrayerTimesFrom(first, { ...request, days: ASKED_DAYS });
+  const reply = await fetchPrayerTimesFrom(wanted[0]!, { ...request, days: ASKED_DAYS });
   // Meanwhile the user may have gone elsewhere.
   if (!times || !isAnswerTo(request, times.request)) return false;
   times = joinTimes(times, {
@@ -169,7 +163,7 @@ async function run(isUnattended: boolean): Promise<void> {
   ];
   const coming = planned.filter(({ at }) => at < now + BEFORE_NEXT_MS).length;
   const tidying = dismissOldNotifications(coming).catch(() => undefined);
-  await replacePlan(planned, { until: now + (PLANNED_DAYS + 1) * DAY_MS, isUnattended });
+  await replacePlan(planned, { until: now + (PLANNED_DAYS + 1) * DAY_MS, isSpared: ({ date }) => isDamaged(date, days), isUnattended });
   await tidying;
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
   sendHeartbeat(`${isoDate(now)} ${sound}`, sound);

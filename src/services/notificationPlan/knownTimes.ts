@@ -1,8 +1,9 @@
 import { isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { isAnswerTo, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
+import { isAnswerTo, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
 import { createStoredRecord } from '@/storage/storedRecord';
+import { kilometresBetween } from '@/utils/distance';
 import { isRecord, readText } from '@/utils/json';
 
 export interface PlanTimes {
@@ -43,6 +44,10 @@ function isRequest(stored: unknown): stored is PrayerTimesRequest {
   return isRecord(place) && typeof place.latitude === 'number' && typeof place.longitude === 'number';
 }
 
+/** A place that the backend names without a position stands at the default one, and may be anywhere. */
+const isNextDoor = (a: PrayerTimesPlace, b: PrayerTimesPlace): boolean =>
+  isNear(a, b) && (a.locationId === b.locationId || kilometresBetween(a, b) > 0);
+
 /** Only last night's is still of use of the past ones. But which are past is for a clock to say, and that may be wrong. */
 const MOST_DAYS = 100;
 
@@ -51,14 +56,19 @@ const MOST_DAYS = 100;
  * tells of today and later, but last night's prayer may still be to come. Nothing stays of a place that the user has left.
  */
 export function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
-  if (!known || !isNear(known.request.place, next.request.place)) return next;
+  if (!known || !isNextDoor(known.request.place, next.request.place)) return next;
   const areFormer = known.areFormer || !isAnswerTo(known.request, next.request);
   if (next.days.length === 0) return { ...known, request: next.request, city: next.city, areFormer };
-  if (areFormer) return next;
-  const days = new Map([...known.days, ...next.days].map((day) => [day.date, day]));
+  // Across a border the same clock time may be another hour.
+  if (areFormer || known.timezone !== next.timezone) return next;
+  const others = known.days.filter(({ date }) => !next.days.some((day) => day.date === date));
   return {
     ...next,
-    days: [...days.values()].sort((a, b) => (a.date < b.date ? -1 : 1)).slice(-MOST_DAYS),
+    days: [...others, ...next.days].slice(-MOST_DAYS).sort((a, b) => (a.date < b.date ? -1 : 1)),
     eidPrayerTime: next.eidPrayerTime ?? known.eidPrayerTime,
   };
 }
+
+/** Of a day between known ones the times were damaged. */
+export const isDamaged = (date: unknown, days: readonly PrayerTimesDay[]): boolean =>
+  typeof date === 'string' && days.some((day) => day.date < date) && days.some((day) => day.date > date) && days.every((day) => day.date !== date);
