@@ -21,6 +21,8 @@ export const DISTANCE_OPTIONS: readonly { value: number; label: string }[] = [1,
 export const USUAL_RADIUS = 5000;
 
 export const LIST_SNAP_POINTS = ['15%', '38%', '92%'];
+/** A notice can't be scrolled to its end as long as the panel isn't all the way up, and its buttons stand there. */
+export const NOTICE_SNAP_POINTS = ['15%', '60%', '92%'];
 export const DETAIL_SNAP_POINTS = ['30%', '50%', '92%'];
 
 export const DEFAULT_REGION: Region = { latitude: 39.9334, longitude: 32.8597, latitudeDelta: 0.05, longitudeDelta: 0.05 };

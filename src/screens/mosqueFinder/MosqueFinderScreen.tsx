@@ -14,7 +14,7 @@ import { MosqueNotice, NoticeButton } from '@/components/mosque/MosqueNotice';
 import { PrayerUrgencyChip } from '@/components/mosque/PrayerUrgencyChip';
 import { WelcomeOverlay } from '@/components/mosque/WelcomeOverlay';
 import { MosqueListSkeleton } from '@/components/skeletons/ListSkeletons';
-import { DETAIL_SNAP_POINTS, LIST_SNAP_POINTS, ONBOARDING_KEY } from '@/constants/mosqueFinder';
+import { DETAIL_SNAP_POINTS, LIST_SNAP_POINTS, NOTICE_SNAP_POINTS, ONBOARDING_KEY } from '@/constants/mosqueFinder';
 import { useLocation } from '@/contexts/LocationContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
@@ -130,6 +130,9 @@ export function MosqueFinderScreen() {
   const problem = isFavoritesOnly
     ? missing.hasFailed && { title: t('mosque.loadFailed'), onRetry: missing.loadMissing }
     : error && { title: t(ERRORS[error]), onRetry: data.retry };
+  const isPermissionMissing = locationPermission === false && !found && !isFavoritesOnly && !loading;
+  const isWaiting = (loading || locationPermission === undefined) && shown.length === 0 && !problem && !isFavoritesOnly;
+  const isNotice = isPermissionMissing || (shown.length === 0 && !isWaiting);
   const chosenCity = chosenPlace?.city;
   const cityButton = chosenCity && (
     <NoticeButton isQuiet label={t('mosque.mosquesOf', { place: chosenCity })} onPress={() => searchFor.current?.(chosenCity)} colors={c} />
@@ -191,7 +194,7 @@ export function MosqueFinderScreen() {
 
       <BottomPanel
         ref={panel}
-        snapPoints={detail ? DETAIL_SNAP_POINTS : LIST_SNAP_POINTS}
+        snapPoints={detail ? DETAIL_SNAP_POINTS : isNotice ? NOTICE_SNAP_POINTS : LIST_SNAP_POINTS}
         initialIndex={1}
         onIndexChange={setPanelIndex}
         position={panelTop}
@@ -225,7 +228,7 @@ export function MosqueFinderScreen() {
             onShare={() => share(detail)}
             scheme={colorScheme}
           />
-        ) : locationPermission === false && !found && !isFavoritesOnly && !loading ? (
+        ) : isPermissionMissing ? (
           <SheetScrollView>
             <MosqueNotice
               icon="place"
@@ -237,7 +240,7 @@ export function MosqueFinderScreen() {
               {cityButton}
             </MosqueNotice>
           </SheetScrollView>
-        ) : (loading || locationPermission === undefined) && shown.length === 0 && !problem && !isFavoritesOnly ? (
+        ) : isWaiting ? (
           <SheetScrollView>
             <MosqueListSkeleton count={4} />
           </SheetScrollView>
@@ -252,36 +255,38 @@ export function MosqueFinderScreen() {
             showsVerticalScrollIndicator={false}
             contentContainerStyle={styles.list}
             ListHeaderComponent={
-              <View style={styles.listHeader}>
-                {problem && shown.length > 0 && (
-                  <View role="alert" {...liveRegion} style={[styles.error, { backgroundColor: c.redSubtle }]}>
-                    <Text style={[styles.grow, { color: c.systemRed }]}>{problem.title}</Text>
-                    <Pressable role="button" onPress={() => void problem.onRetry()} hitSlop={12}>
-                      <Text style={[styles.retry, { color: c.tintPrimary }]}>{t('common.retry')}</Text>
-                    </Pressable>
+              problem && shown.length === 0 ? undefined : (
+                <View style={styles.listHeader}>
+                  {problem && (
+                    <View role="alert" {...liveRegion} style={[styles.error, { backgroundColor: c.redSubtle }]}>
+                      <Text style={[styles.grow, { color: c.systemRed }]}>{problem.title}</Text>
+                      <Pressable role="button" onPress={() => void problem.onRetry()} hitSlop={12}>
+                        <Text style={[styles.retry, { color: c.tintPrimary }]}>{t('common.retry')}</Text>
+                      </Pressable>
+                    </View>
+                  )}
+                  <FilterBar
+                    filters={list.filters}
+                    onFilter={list.toggleFilter}
+                    favoritesCount={favorites.length}
+                    radius={list.radius}
+                    onRadius={(metres) => {
+                      list.setDistanceRadius(metres);
+                      data.setRadius(metres);
+                    }}
+                    hasRatings={shown.some(({ rating = 0 }) => rating > 0)}
+                    sort={list.sort}
+                    onSort={list.setSort}
+                    colors={c}
+                  />
+                  <View style={styles.titleRow}>
+                    <Text role="heading" style={[styles.title, { color: c.label }]}>
+                      {t(isFavoritesOnly ? 'mosque.favoriteMosques' : found ? 'mosque.searchResults' : 'mosque.nearbyMosques')}
+                    </Text>
+                    {loading ? <ActivityIndicator size="small" color={c.tintPrimary} /> : <Text style={{ color: c.labelSecondary }}>({t.digits(shown.length)})</Text>}
                   </View>
-                )}
-                <FilterBar
-                  filters={list.filters}
-                  onFilter={list.toggleFilter}
-                  favoritesCount={favorites.length}
-                  radius={list.radius}
-                  onRadius={(metres) => {
-                    list.setDistanceRadius(metres);
-                    data.setRadius(metres);
-                  }}
-                  hasRatings={shown.some(({ rating = 0 }) => rating > 0)}
-                  sort={list.sort}
-                  onSort={list.setSort}
-                  colors={c}
-                />
-                <View style={styles.titleRow}>
-                  <Text role="heading" style={[styles.title, { color: c.label }]}>
-                    {t(isFavoritesOnly ? 'mosque.favoriteMosques' : found ? 'mosque.searchResults' : 'mosque.nearbyMosques')}
-                  </Text>
-                  {loading ? <ActivityIndicator size="small" color={c.tintPrimary} /> : <Text style={{ color: c.labelSecondary }}>({t.digits(shown.length)})</Text>}
                 </View>
-              </View>
+              )
             }
             ListEmptyComponent={
               problem ? (
