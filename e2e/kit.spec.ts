@@ -101,6 +101,13 @@ for (const [above, role] of [['selection', 'radiogroup'], ['alert', 'alertdialog
   });
 }
 
+test('a question is asked in the colours of the app, whatever those of the device', async ({ page, openKit }) => {
+  await page.emulateMedia({ colorScheme: 'light' });
+  await openKit('section=sheets&scheme=dark');
+  await open(page, 'alert');
+  await expect(page.getByRole('alertdialog')).toHaveCSS('background-color', 'rgb(44, 44, 46)');
+});
+
 test('sheets open and close with reduced motion', async ({ page, openKit }) => {
   await page.emulateMedia({ reducedMotion: 'reduce' });
   await openKit('section=sheets');

@@ -27,9 +27,9 @@ export function Main({ isFirstRun }: { isFirstRun: boolean }) {
       <AppProviders>
         <AdaptiveStatusBar />
         <AppNavigator isFirstRun={isFirstRun} />
+        <NotificationHost />
+        <AlertHost />
       </AppProviders>
-      <NotificationHost />
-      <AlertHost />
     </GestureHandlerRootView>
   );
 }

@@ -40,9 +40,9 @@ export function Readers() {
                 <GlobalMiniPlayer />
               </View>
             </NavigationContainer>
+            <AlertHost />
           </AppProviders>
         </SafeAreaProvider>
-        <AlertHost />
       </DirectionRoot>
     </GestureHandlerRootView>
   );

@@ -25,10 +25,10 @@ export function Screen({ name }: { name: string }) {
                 ))}
               </Stack.Navigator>
             </NavigationContainer>
+            <NotificationHost />
+            <AlertHost />
           </AppProviders>
-          <NotificationHost />
         </SafeAreaProvider>
-        <AlertHost />
       </DirectionRoot>
     </GestureHandlerRootView>
   );

@@ -74,8 +74,8 @@ export default function Kit() {
                 <Page />
               </NavigationContainer>
             </ToastProvider>
+            <AlertHost />
           </ThemeProvider>
-          <AlertHost />
         </SafeAreaProvider>
       </DirectionRoot>
     </GestureHandlerRootView>

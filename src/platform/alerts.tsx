@@ -15,7 +15,7 @@ export function showAlert(title: string, message?: string, buttons?: AlertButton
   Alert.alert(title, message, buttons, { cancelable: cancel !== undefined, onDismiss: cancel?.onPress });
 }
 
-/** Stands once at the root: the browser draws its alerts there, the phone has its own. */
+/** Stands once, below the app's providers: the browser draws its alerts there, the phone has its own. */
 export function AlertHost(): null {
   return null;
 }

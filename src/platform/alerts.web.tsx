@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
-import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
 import { backgrounds, labels, resolve, system, tint } from '@/theme/tokens';
 import { createSignal } from '@/utils/signal';
 import type { AlertButton } from './alerts';
@@ -24,10 +25,10 @@ export function showAlert(title: string, message?: string, buttons?: AlertButton
   setOpen([...open, { title, message, buttons: buttons?.length ? buttons : [{ text: 'OK' }] }]);
 }
 
-/** Stands once at the root: the browser has no alerts of its own that fit in. */
+/** Stands once, below the app's providers: the browser has no alerts of its own that fit in. */
 export function AlertHost() {
   const alert = useSyncExternalStore(changed.subscribe, () => open[0]);
-  const scheme = useColorScheme() === 'light' ? 'light' : 'dark';
+  const { colorScheme: scheme } = useThemeMode();
   if (!alert) return null;
 
   const answer = (button?: AlertButton) => {

@@ -1,4 +1,4 @@
-/** Stands once at the root: a browser's page shows its notifications there, the phone has its own place for them. */
+/** Stands once, below the app's providers: a browser's page shows its notifications there, the phone has its own place for them. */
 export function NotificationHost(): null {
   return null;
 }

@@ -1,14 +1,15 @@
 import { useEffect, useSyncExternalStore } from 'react';
-import { Pressable, StyleSheet, Text, useColorScheme, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { answer, dismiss, getBanners, restorePending, watchBanners } from './browserNotifications';
 
-/** Stands once at the root and shows what falls due, with its buttons, until it is answered or put away. */
+/** Stands once, below the app's providers, and shows what falls due, with its buttons, until it is answered or put away. */
 export function NotificationHost() {
   const { t } = useTranslation();
   const banners = useSyncExternalStore(watchBanners, getBanners);
-  const scheme = useColorScheme() === 'light' ? 'light' : 'dark';
+  const { colorScheme: scheme } = useThemeMode();
   useEffect(() => void restorePending(), []);
 
   const secondary = { color: resolve(labels.labelSecondary, scheme) };

@@ -4,8 +4,15 @@ import { useToast } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
 import { ManualLocationModal } from './ManualLocationModal';
 
+interface PlacePickerProps {
+  visible: boolean;
+  onClose: () => void;
+  /** Tells of the new place; its name is needed where the screen doesn't show it anyway. */
+  toldBy?: 'location.locationUpdated' | 'toasts.locationChanged';
+}
+
 /** Lets the user choose the place of their prayer times, and tells how it ended. */
-export function PlacePicker({ visible, onClose }: { visible: boolean; onClose: () => void }) {
+export function PlacePicker({ visible, onClose, toldBy = 'location.locationUpdated' }: PlacePickerProps) {
   const { t } = useTranslation();
   const { showToast } = useToast();
   const { method } = useCalculationMethod();
@@ -13,7 +20,7 @@ export function PlacePicker({ visible, onClose }: { visible: boolean; onClose: (
 
   const pick = async (place: SelectedPlace) => {
     await setManualLocation(place);
-    showToast(t('location.locationUpdated'), 'success');
+    showToast(t(toldBy, { locationName: place.name }), 'success');
   };
   const locate = async () => {
     const end = await switchToGps();

@@ -44,7 +44,7 @@ export function OtherSection() {
       <SettingRow
         icon={tile(MoonIcon, resolve(system.systemIndigo, colorScheme))}
         title={t('notifSettings.doNotDisturb')}
-        subtitle={dndEnabled ? `${dndStartTime} – ${dndEndTime}` : undefined}
+        subtitle={dndEnabled ? t.digits(`${dndStartTime} – ${dndEndTime}`) : undefined}
         toggle={{ value: dndEnabled, onToggle: toggleQuietHours }}
       />
       <SettingRow

@@ -80,7 +80,7 @@ export async function measureDeviceData(): Promise<DeviceData> {
 
 /** Never less than the smallest size that it can show. */
 export const sizeText = (bytes: number, t: Translate) =>
-  t('number.megabytes', { value: formatNumber(Math.max(0.01, bytes / MEGABYTE), t.language, 2) });
+  t('number.megabytes', { value: formatNumber(Math.max(0.01, bytes / MEGABYTE), t.language, 2) }).replace(' ', '\u00A0');
 
 /** Deletes what a category's row measures. Favourite mosques stay: the row calls itself a cache. */
 export async function deleteCategory(category: Category): Promise<void> {

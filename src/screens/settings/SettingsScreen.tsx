@@ -250,7 +250,7 @@ export function SettingsScreen() {
             icon={tile(<InfoIcon {...GLYPH} />, c.tintPrimary)}
             title={t('settings.version')}
             subtitle={t('settings.appName')}
-            drillDown={{ value: `v${APP_VERSION}`, onPress: () => showToast(t('toasts.appVersion', { version: APP_VERSION }), 'info') }}
+            drillDown={{ value: t('number.version', { version: APP_VERSION }), onPress: () => showToast(t('toasts.appVersion', { version: APP_VERSION }), 'info') }}
           />
         </Section>
         <Text style={[styles.credit, { color: c.labelSecondary }]}>{t('discover.footerCredit')}</Text>
@@ -260,7 +260,7 @@ export function SettingsScreen() {
       <Opened visible={sheet === 'sound'} onClose={close} sheet={(props) => <AdhanSoundSheet {...props} />} />
       <Opened visible={sheet === 'language'} onClose={close} sheet={(props) => <LanguageSheet {...props} />} />
       <Opened visible={sheet === 'calcMethod'} onClose={close} sheet={(props) => <MethodSheet {...props} />} />
-      <Opened visible={sheet === 'location'} onClose={close} sheet={(props) => <PlacePicker {...props} />} />
+      <Opened visible={sheet === 'location'} onClose={close} sheet={(props) => <PlacePicker {...props} toldBy="toasts.locationChanged" />} />
       <Opened visible={sheet === 'timezone'} onClose={close} sheet={(props) => <TimezoneSheet {...props} placeZone={placeZone} deviceZone={zoneHere} />} />
       <Opened visible={sheet === 'tone'} onClose={close} sheet={(props) => <ToneSheet {...props} />} />
     </View>

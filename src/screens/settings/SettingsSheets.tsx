@@ -16,11 +16,12 @@ import { type ThemePreference, useThemeMode } from '@/contexts/ThemeContext';
 import { type TimezoneMode, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { useToast } from '@/contexts/ToastContext';
 import { i18n, useTranslation } from '@/i18n';
-import { isRTLLanguage } from '@/i18n/languages';
+import { isRTLLanguage, type LanguageCode } from '@/i18n/languages';
 import { getSuggestedMethod } from '@/services/prayerTimes';
 import { soundService } from '@/services/soundService';
 import { type ColorScheme, resolve, resolveAll, separatorsFills, system } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
+import { isReadableIn } from '@/utils/lettering';
 
 export interface SheetProps {
   visible: boolean;
@@ -149,8 +150,17 @@ export function MethodSheet({ visible, onClose }: SheetProps) {
   );
 }
 
-/** "America/New_York" is "New York". */
-const zoneName = (zone: string | undefined) => zone?.split('/').at(-1)?.replaceAll('_', ' ') ?? '';
+/** "America/New_York" is "New York". Who reads other letters gets the name of its time: "توقيت تركيا". */
+function zoneName(zone = '', language: LanguageCode): string {
+  const city = zone.split('/').at(-1)!.replaceAll('_', ' ');
+  if (!zone || isReadableIn(language, city)) return city;
+  try {
+    const parts = new Intl.DateTimeFormat(language, { timeZone: zone, timeZoneName: 'longGeneric' }).formatToParts();
+    return parts.find(({ type }) => type === 'timeZoneName')?.value ?? city;
+  } catch {
+    return city;
+  }
+}
 
 export function TimezoneSheet({ visible, onClose, placeZone, deviceZone }: SheetProps & { placeZone?: string; deviceZone: string }) {
   const { t } = useTranslation();
@@ -158,8 +168,8 @@ export function TimezoneSheet({ visible, onClose, placeZone, deviceZone }: Sheet
   const { timezoneMode, setTimezoneMode } = useTimezoneMode();
   const c = resolveAll(useThemeMode().colorScheme);
   const options = [
-    { id: 'location', icon: <LocationIcon size={ICON} color={c.tintPrimary} />, title: t('settings.locationTimezone'), description: zoneName(placeZone) },
-    { id: 'device', icon: <SmartphoneIcon size={ICON} color={c.systemBlue} />, title: t('settings.deviceTimezone'), description: zoneName(deviceZone) },
+    { id: 'location', icon: <LocationIcon size={ICON} color={c.tintPrimary} />, title: t('settings.locationTimezone'), description: zoneName(placeZone, t.language) },
+    { id: 'device', icon: <SmartphoneIcon size={ICON} color={c.systemBlue} />, title: t('settings.deviceTimezone'), description: zoneName(deviceZone, t.language) },
   ];
   const choose = async (id: string) => {
     onClose();
