@@ -149,7 +149,9 @@ async function run(isUnattended: boolean): Promise<void> {
   const settings = await loadNotificationSettings();
   if (!settings.globalEnabled) return cancelPlan();
   await keepTimes().catch(() => undefined);
-  if (!times || !(await canNotify())) return;
+  if (!(await canNotify())) return;
+  // Lost times: what was planned from them still comes, and needs room.
+  if (!times) return dismissOldNotifications();
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();
   const { days, city, timezone, eidPrayerTime } = times;

@@ -342,6 +342,15 @@ describe('while nobody opens the app', () => {
     expect(adhans()).toEqual(planned);
   });
 
+  it('leaves the old plan where the stored times make no sense, and makes room for it', async () => {
+    const planned = adhans();
+    await storage.setItem(keptTimes.key, '{"request":');
+    phone.listed = 24;
+    await unattended();
+    expect(adhans()).toEqual(planned);
+    expect(phone.listed).toBeLessThanOrEqual(5);
+  });
+
   it('leaves the old plan where the storage fails', async () => {
     const planned = adhans();
     jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('broken'));
