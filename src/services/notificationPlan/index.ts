@@ -165,7 +165,9 @@ async function run(isUnattended: boolean): Promise<void> {
   ];
   const coming = planned.filter(({ at }) => at < now + BEFORE_NEXT_MS).length;
   const tidying = dismissOldNotifications(coming).catch(() => undefined);
-  await replacePlan(planned, { until: now + (PLANNED_DAYS + 1) * DAY_MS, isSpared: ({ date }) => isDamaged(date, days), isUnattended });
+  // After the clock was set back there is more pending than that.
+  const until = now + (PLANNED_DAYS + 1) * DAY_MS;
+  await replacePlan(planned, { covers: (at, { date }) => !(at > until) && !isDamaged(date, days), isUnattended });
   await tidying;
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
   sendHeartbeat(`${isoDate(now)} ${sound}`, sound);

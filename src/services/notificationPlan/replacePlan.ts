@@ -63,10 +63,8 @@ async function doubtLateOnes(): Promise<void> {
 const DOUBTED_MS = 2 * DAY_MS;
 
 interface Options {
-  /** Up to this instant the plan is complete. What is pending for later, because the clock was set back, stays. */
-  until: number;
-  /** What is pending stays although the plan lacks it. */
-  isSpared: (data: NotificationPayload) => boolean;
+  /** Whether the plan would have it, too, if it were still to come. All else that is pending stays. */
+  covers: (at: number, data: NotificationPayload) => boolean;
   isUnattended?: boolean;
 }
 
@@ -74,7 +72,7 @@ interface Options {
  * Makes the phone's pending notifications those of the plan. What is pending already stays, so that a run that is
  * cut short costs no adhan. What the user has put off isn't touched, nor what other parts of the app have planned.
  */
-export async function replacePlan(planned: readonly PlannedNotification[], { until, isSpared, isUnattended }: Options): Promise<void> {
+export async function replacePlan(planned: readonly PlannedNotification[], { covers, isUnattended }: Options): Promise<void> {
   const wanted = new Map(planned.map((notification) => [idOf(notification), notification]));
   const [pending] = await Promise.all([getPendingNotifications().catch(() => []), doubtLateOnes()]);
   const trustedFrom = isUnattended ? Date.now() + DOUBTED_MS : Infinity;
@@ -86,7 +84,7 @@ export async function replacePlan(planned: readonly PlannedNotification[], { unt
   );
   // Only now: where the run ends before, one adhan too many sounds until the next start, and none is missing.
   const outdated = pending.filter(
-    ({ id, data }) => isPlanned(data.type) && !wanted.has(id) && !isDue(id) && !data.remindCount && !(instantIn(id) > until) && !isSpared(data),
+    ({ id, data }) => isPlanned(data.type) && !wanted.has(id) && !isDue(id) && !data.remindCount && covers(instantIn(id), data),
   );
   await Promise.allSettled(outdated.map(({ id }) => cancelNotification(id)));
   await keep([...wanted].filter(([id]) => !refused.has(id)));
