@@ -26,8 +26,10 @@ function FitLine({ style, ...props }: FitTextProps) {
       if (node.style.fontSize) resize();
       // The node's own widths are whole numbers, and half a point too little already cuts a figure off.
       const scale = (node.getBoundingClientRect().width - 0.5) / text.getBoundingClientRect().width;
-      // Smaller letters are a little wider than their share.
-      if (scale < 1) resize(0.97 * scale);
+      if (scale >= 1) return;
+      // Smaller letters are a little wider than their share; more so where each takes whole points.
+      resize(0.97 * scale);
+      if (text.getBoundingClientRect().width > node.getBoundingClientRect().width) resize(0.91 * scale);
     };
     // It calls back first when the page has been laid out, and before it is seen: to measure here would lay it out twice.
     const room = new ResizeObserver(fit);

@@ -103,7 +103,8 @@ function NoteForm({ verse, kept, scheme, onDone }: NoteFormProps) {
 }
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 16, gap: 8 },
+  // Room for the outline of the field in use.
+  content: { paddingHorizontal: 16, paddingTop: 4, gap: 8 },
   field: { minHeight: 130, padding: 14, borderRadius: 12, fontSize: 16, lineHeight: 22 },
   counter: { fontSize: 12, lineHeight: 16, textAlign: 'end', fontVariant: ['tabular-nums'] },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

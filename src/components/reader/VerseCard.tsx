@@ -9,6 +9,7 @@ import { chosen } from '@/platform/chosen';
 import type { ContentVerse } from '@/services/contentApi';
 import { backgrounds, labels, quranReader, resolve, separatorsFills, system, tint, tintOverlays } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
+import { uprightIfJoined } from '@/utils/lettering';
 import { prostrationOf } from './prostrationOf';
 import { SecdeBadge } from './SecdeBadge';
 import type { ScrollReaderViewProps } from './types';
@@ -169,7 +170,7 @@ export const VerseCard = memo(function VerseCard({
         {showOkunus && (
           <Text
             aria-label={`${t('reader.pronunciation')}: ${okunus}`}
-            style={[styles.okunus, { color: secondary, fontSize: okunusFontSize, lineHeight: okunusFontSize * 1.5 }]}
+            style={[styles.okunus, { color: secondary, fontSize: okunusFontSize, lineHeight: okunusFontSize * 1.5 }, uprightIfJoined(okunus)]}
           >
             {okunus}
           </Text>

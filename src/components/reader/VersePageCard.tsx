@@ -4,6 +4,7 @@ import { useTranslation } from '@/i18n';
 import { chosen } from '@/platform/chosen';
 import type { ContentVerse } from '@/services/contentApi';
 import { backgrounds, labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { uprightIfJoined } from '@/utils/lettering';
 import type { VerseReaderViewProps } from './types';
 import { WordByWordView } from './WordByWordView';
 import { WordHighlightText } from './WordHighlightText';
@@ -71,6 +72,7 @@ export function VersePageCard({ reader, verse, index, isRecited }: VersePageCard
               styles.text,
               styles.okunus,
               { color: resolve(labels.labelSecondary, scheme), fontSize: reader.okunusFontSize, lineHeight: reader.okunusFontSize * 1.5 },
+              uprightIfJoined(okunus),
             ]}
           >
             {okunus}

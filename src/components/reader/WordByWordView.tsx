@@ -6,6 +6,7 @@ import { FitText } from '@/platform/FitText';
 import { wordCacheService } from '@/services/wordCacheService';
 import { labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { stripHtmlTags } from '@/utils/htmlUtils';
+import { uprightIfJoined } from '@/utils/lettering';
 import { shouldShowOkunus } from '@/utils/rtl';
 import { inArabic } from './inArabic';
 
@@ -42,7 +43,7 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
             {stripHtmlTags(arapca)}
           </FitText>
           {(showsReading && okunusu) || anlam ? <View style={[styles.line, { backgroundColor: line }]} /> : null}
-          {showsReading && okunusu ? <Text style={[styles.reading, { color: resolve(labels.labelSecondary, scheme) }]}>{okunusu}</Text> : null}
+          {showsReading && okunusu ? <Text style={[styles.reading, { color: resolve(labels.labelSecondary, scheme) }, uprightIfJoined(okunusu)]}>{okunusu}</Text> : null}
           {anlam ? <Text style={[styles.meaning, { color: resolve(labels.label, scheme) }]}>{anlam}</Text> : null}
         </View>
       ))}

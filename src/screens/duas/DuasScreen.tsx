@@ -19,6 +19,7 @@ import { resolveAll } from '@/theme/tokens';
 import { getDuaCategoryKey, getLocalizedDuaCategory } from '@/utils/duaCategory';
 import { hapticSelection } from '@/utils/haptics';
 import { stripHtmlTags } from '@/utils/htmlUtils';
+import { uprightIfJoined } from '@/utils/lettering';
 import { shouldShowOkunus } from '@/utils/rtl';
 import { searchText } from '@/utils/searchText';
 
@@ -160,7 +161,7 @@ function DuaCard({ dua, index, colors: c }: { dua: ContentDua; index: number; co
           {stripHtmlTags(arapca)}
         </Text>
       </View>
-      {okunusu && shouldShowOkunus(t.language) ? <Text style={[styles.reading, { color: c.labelSecondary }]}>{okunusu}</Text> : null}
+      {okunusu && shouldShowOkunus(t.language) ? <Text style={[styles.reading, { color: c.labelSecondary }, uprightIfJoined(okunusu)]}>{okunusu}</Text> : null}
       {anlami ? <Text style={[styles.meaning, { color: c.label }]}>{anlami}</Text> : null}
     </ReadingCard>
   );
