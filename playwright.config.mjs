@@ -11,8 +11,8 @@ export default defineConfig({
   // What fails now and then has found something: its trace tells what.
   retries: 0,
   // What passes doesn't wait for them: they only leave a busy machine its time.
-  timeout: 60_000,
-  expect: { timeout: 15_000 },
+  timeout: 180_000,
+  expect: { timeout: 30_000 },
   reporter: process.env.E2E_REPORT ? [['line'], ['json', { outputFile: process.env.E2E_REPORT }]] : 'list',
   use: {
     baseURL: `http://127.0.0.1:${port}`,

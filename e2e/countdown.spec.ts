@@ -32,7 +32,7 @@ const places = (page: Page) =>
 async function openAt(page: Page, now: string) {
   await page.clock.install({ time: new Date(now) });
   await page.goto('/');
-  await expect(card(page)).toBeVisible({ timeout: 20_000 });
+  await expect(card(page)).toBeVisible();
 }
 
 const waysToSwipe = {

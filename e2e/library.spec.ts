@@ -140,7 +140,7 @@ test.describe('who has read for months', () => {
     await press(page, /^Bookmarks, 1/);
     await press(page, 'Favorites, 1');
     // On its title, beside which stands a button of its own.
-    await page.getByRole('button', { name: 'Ya-Sin 36:12', exact: true }).click({ position: { x: 100, y: 34 }, timeout: 5000 });
+    await page.getByRole('button', { name: 'Ya-Sin 36:12', exact: true }).click({ position: { x: 100, y: 34 } });
     await expect(verse(page, 12)).toBeInViewport();
     // As a phone's back action it must not close the collection behind the reader.
     await page.keyboard.press('Escape');

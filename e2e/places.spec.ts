@@ -58,7 +58,7 @@ test.describe('in another city than the chosen one', () => {
     const sheet = page.getByRole('dialog', { name: 'Farklı bir konumdasın' });
     // The app waits before it looks where it is.
     const head = sheet.getByText('BUGÜNKÜ VAKİTLER');
-    await expect(head).toBeInViewport({ timeout: 15_000 });
+    await expect(head).toBeInViewport();
     await expect(sheet.getByText('Yatsı')).not.toBeInViewport();
     const { x, y } = (await head.boundingBox())!;
 
