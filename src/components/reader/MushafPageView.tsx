@@ -119,6 +119,9 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
         const isProstration = verse.secde || SECDE_VERSES[sure_id]?.includes(ayet_no);
         return (
           <Text key={ayet_no}>
+            {beginsQuarter(verse, ayetler) && (
+              <Text style={[styles.quarter, { fontSize: size * 0.9, color: color('mushafHizbMarker') }]}>۞ </Text>
+            )}
             <Text
               suppressHighlighting
               onPress={() => reader.onVersePress(sure_id, ayet_no)}
@@ -128,9 +131,6 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
               {lettersOf(verse)}
             </Text>
             <Text style={[styles.end, { fontSize: size * 0.72, color: color('mushafVerseMarker') }]}> ﴿{toArabicNumeral(ayet_no)}﴾ </Text>
-            {beginsQuarter(verse, ayetler) && (
-              <Text style={[styles.quarter, { fontSize: size * 0.9, color: color('mushafHizbMarker') }]}> ۞ </Text>
-            )}
             {isProstration && <Text style={{ fontSize: size * 0.62, color: color('mushafSecdeText') }}>۩ </Text>}
           </Text>
         );

@@ -24,6 +24,8 @@ export function NoteEditorSheet({ verse, scheme, onClose }: VerseSheetProps) {
   const { t } = useTranslation();
   const kept = useBookmarkStore(({ getBookmark }) => (verse && getBookmark(verse.sure_id, verse.ayet_no)?.note) ?? '');
   const title = t(kept ? 'noteEditor.editTitle' : 'noteEditor.title');
+  /** What was written and not saved, by verse: it is there again when the sheet is. */
+  const [drafts] = useState(() => new Map<number, string>());
   return (
     <BottomSheet
       visible={verse !== undefined}
@@ -34,7 +36,7 @@ export function NoteEditorSheet({ verse, scheme, onClose }: VerseSheetProps) {
       closesOnBackdrop={false}
     >
       <SheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-        {verse && <NoteForm key={verse.id} verse={verse} kept={kept} scheme={scheme} onDone={onClose} />}
+        {verse && <NoteForm key={verse.id} verse={verse} kept={kept} drafts={drafts} scheme={scheme} onDone={onClose} />}
       </SheetScrollView>
     </BottomSheet>
   );
@@ -43,17 +45,24 @@ export function NoteEditorSheet({ verse, scheme, onClose }: VerseSheetProps) {
 interface NoteFormProps {
   verse: ContentVerse;
   kept: string;
+  drafts: Map<number, string>;
   scheme: Scheme;
   onDone: () => void;
 }
 
-function NoteForm({ verse, kept, scheme, onDone }: NoteFormProps) {
+function NoteForm({ verse, kept, drafts, scheme, onDone }: NoteFormProps) {
   const { t } = useTranslation();
   const field = useFocusWhenOpen();
   // What comes from another device meanwhile must not take the place of what is being written.
-  const [text, setText] = useState(kept);
+  const [text, setText] = useState(drafts.get(verse.id) ?? kept);
 
+  const write = (typed: string) => {
+    const written = cutNote(typed);
+    setText(written);
+    drafts.set(verse.id, written);
+  };
   const keep = (note: string) => {
+    drafts.delete(verse.id);
     useBookmarkStore.getState().addBookmark({ ...bookmarkOf(verse), note });
     onDone();
   };
@@ -69,7 +78,7 @@ function NoteForm({ verse, kept, scheme, onDone }: NoteFormProps) {
         placeholder={t('noteEditor.placeholder')}
         placeholderTextColor={secondary}
         value={text}
-        onChangeText={(typed) => setText(cutNote(typed))}
+        onChangeText={write}
         style={[styles.field, { color: resolve(labels.label, scheme), backgroundColor: resolve(separatorsFills.fillQuaternary, scheme) }]}
       />
       <Text style={[styles.counter, { color: secondary }]}>

@@ -12,7 +12,7 @@ import { resolve, separatorsFills } from '@/theme/tokens';
 import { BesmeleCard } from './BesmeleCard';
 import { shouldShowHizbDivider } from './hizbRub';
 import { HizbRubDivider } from './HizbRubDivider';
-import { REPENTANCE } from './mushafText';
+import { opensWithBesmele } from './mushafText';
 import { NextSurahCard } from './NextSurahCard';
 import { createScrollDriver, createScrollTracking, createSeenRows, SEEN } from './scrollTracking';
 import { SurahInfoCard } from './SurahInfoCard';
@@ -144,7 +144,7 @@ function VerseList({
         {before && (isNewSurah || before.cuz !== verse.cuz || before.sayfa !== verse.sayfa) && (
           <View style={[styles.divider, { backgroundColor: resolve(separatorsFills.separator, scheme) }]} />
         )}
-        {isNewSurah && verse.sure_id !== REPENTANCE && <BesmeleCard scheme={scheme} />}
+        {isNewSurah && opensWithBesmele(verse.sure_id) && <BesmeleCard scheme={scheme} />}
         {before && shouldShowHizbDivider(verse.rub, before.rub) && verse.hizb && verse.rub ? (
           <HizbRubDivider hizb={verse.hizb} rub={verse.rub} isLight={isLightMode} />
         ) : null}
@@ -192,7 +192,7 @@ function VerseList({
         ListHeaderComponent={
           <>
             {entryContext === 'surah' && surahInfo && <SurahInfoCard surahInfo={surahInfo} scheme={scheme} />}
-            {ayetler[0]?.sure_id !== REPENTANCE && <BesmeleCard scheme={scheme} />}
+            {opensWithBesmele(ayetler[0]!.sure_id) && <BesmeleCard scheme={scheme} />}
           </>
         }
         ListFooterComponent={

@@ -30,13 +30,14 @@ test('a page counts for the verses of the reader; one that was turned to counts 
   expect(numbers(604, 'page', []).at(-1)).toBe('114:6');
 });
 
-test('the text of a page has a paragraph for each surah, and a basmala where one begins, but for the ninth', () => {
+test('the text of a page has a paragraph for each surah, and a basmala above those that begin, but for the first and the ninth', () => {
   const groups = groupBySurah([verse(8, 75, 187), verse(9, 1, 187), verse(9, 2, 187), verse(10, 1, 187)]);
   expect(groups.map(({ surah, verses, isOpening, hasBesmele }) => [surah, verses.length, isOpening, hasBesmele])).toEqual([
     [8, 1, false, false],
     [9, 2, true, false],
     [10, 1, true, true],
   ]);
+  expect(groupBySurah([verse(1, 1, 1)])).toMatchObject([{ isOpening: true, hasBesmele: false }]);
   expect(ayetler.map((each) => beginsQuarter(each, ayetler))).toEqual([false, false, true, false, true, false]);
 });
 
@@ -44,6 +45,8 @@ test.each([
   ['Idgham-Ghunnah', '#7B1FA2'],
   ['ikhfa_shafawi_x', '#E65100'],
   ['madda_obligatory_x', '#AD1457'],
+  ['lam_shamsiyah', '#F57F17'],
+  ['ham_hamzat_wasl', '#388E3C'],
   ['unheard', undefined],
   [undefined, undefined],
 ])('the rule %p has the colour %p', (name, color) => {

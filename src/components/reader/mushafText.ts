@@ -1,7 +1,7 @@
 import type { ContentVerse } from '@/services/contentApi';
 
-/** No basmala belongs to this surah. */
-export const REPENTANCE = 9;
+/** Whether the basmala stands above a surah: the first has it as a verse of its own, the ninth has none. */
+export const opensWithBesmele = (surah: number) => surah !== 1 && surah !== 9;
 
 export interface MushafSurahGroup {
   surah: number;
@@ -21,7 +21,7 @@ export function groupBySurah(verses: readonly ContentVerse[]): MushafSurahGroup[
       continue;
     }
     const isOpening = verse.ayet_no === 1;
-    groups.push({ surah: verse.sure_id, verses: [verse], isOpening, hasBesmele: isOpening && verse.sure_id !== REPENTANCE });
+    groups.push({ surah: verse.sure_id, verses: [verse], isOpening, hasBesmele: isOpening && opensWithBesmele(verse.sure_id) });
   }
   return groups;
 }

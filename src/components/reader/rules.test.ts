@@ -46,6 +46,7 @@ test('the header names two surahs, and of more the first and the last', () => {
 test('a verse goes out without its markup', () => {
   const marked = verse({ arapca: ` <tajweed class="madda">ذَٰ</tajweed>لِكَ ` });
   expect(citationOf(marked, 'That')).toBe('ذَٰلِكَ\n\nThat\n\n— Bakara 2:2');
+  expect(citationOf(marked, '')).toBe('ذَٰلِكَ\n\n— Bakara 2:2');
   expect(bookmarkOf(verse({ arapca: `<b>${'ا'.repeat(99)}</b>بت` })).arabicText).toBe(`${'ا'.repeat(99)}ب`);
 });
 

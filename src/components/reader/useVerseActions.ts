@@ -14,8 +14,9 @@ interface VerseActionsOptions {
   onPlayVerse?: (verse: ContentVerse) => void;
 }
 
+/** Arabic readers have no translation. */
 export const citationOf = ({ arapca, sure_adi, sure_id, ayet_no }: ContentVerse, meal: string): string =>
-  `${stripHtmlTags(arapca)}\n\n${meal}\n\n— ${sure_adi ?? ''} ${sure_id}:${ayet_no}`;
+  [stripHtmlTags(arapca), meal, `— ${sure_adi ?? ''} ${sure_id}:${ayet_no}`].filter(Boolean).join('\n\n');
 
 const NOTHING = { verse: null as number | null, surah: null as number | null, shows: null as 'toolbar' | 'sheet' | null };
 
