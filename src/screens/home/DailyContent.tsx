@@ -1,3 +1,4 @@
+import type { DailyContentRecords } from '@/components/home/dailyContent/texts';
 import { DailyContentCard } from '@/components/home/DailyContentCard';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useTranslation } from '@/i18n';
@@ -9,7 +10,6 @@ import { withCommas } from '@/utils/lettering';
 import { shouldShowMeal, shouldShowOkunus } from '@/utils/rtl';
 import { useHomeNavigation } from './useHomeNavigation';
 
-/** Stand in until the day's own texts are there. */
 const VERSE = 'وَأَقِمِ الصَّلاةَ طَرَفَيِ النَّهَارِ وَزُلَفًا مِّنَ اللَّيْلِ';
 const ESMA = 'الرَّحْمَٰنُ';
 const DUA = 'اللَّهُمَّ بِكَ أَمْسَيْنَا وَبِكَ أَصْبَحْنَا';
@@ -26,38 +26,38 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
   const { esma } = useDailyEsma();
   const { dua } = useDailyDua();
 
-  const { sure_id: surahId, ayet_no: verseNumber } = ayet ?? {};
-  const verseMeal = ayet ? getMealFieldValue(ayet, meal) : t('dailyContent.fallbackVerse');
+  // Until the day's own texts are there others stand in, each as a whole: a name never gets the meaning of another.
+  const verse: DailyContentRecords['verse'] = ayet?.arapca
+    ? {
+        arabic: stripHtmlTags(ayet.arapca),
+        translation: getMealFieldValue(ayet, meal),
+        reference: withCommas([ayet.sure_adi, `${t('quran.ayet')} ${t.digits(ayet.ayet_no ?? '')}`], t.language),
+        surahId: ayet.sure_id,
+        verseNumber: ayet.ayet_no,
+      }
+    : { arabic: VERSE, translation: t('dailyContent.fallbackVerse'), reference: t('dailyContent.fallbackVerseSource') };
+  const hadith = hadis?.text
+    ? { text: hadis.text, narrator: hadis.source?.narrator ?? '', source: hadis.source?.book ?? '' }
+    : { text: t('dailyContent.fallbackHadithText'), narrator: t('dailyContent.fallbackNarrator'), source: t('dailyContent.fallbackSource') };
+  const name = esma?.arapca && esma.sira
+    ? { arabic: stripHtmlTags(esma.arapca), latin: esma.okunusu ?? '', meaning: esma.anlami ?? '', current: esma.sira }
+    : { arabic: ESMA, latin: t('dailyContent.fallbackEsma'), meaning: t('dailyContent.fallbackEsmaMeaning'), current: 1 };
+  const plea = dua?.arapca
+    ? { category: dua.kategori ?? '', arabic: stripHtmlTags(dua.arapca), translation: dua.anlami ?? '' }
+    : { category: t('dailyContent.fallbackDuaCategory'), arabic: DUA, translation: t('dailyContent.fallbackDuaMeaning') };
   return (
     <DailyContentCard
       verse={{
-        arabic: stripHtmlTags(ayet?.arapca) || VERSE,
-        translation: showsMeal ? verseMeal : '',
-        reference: ayet ? withCommas([ayet.sure_adi, `${t('quran.ayet')} ${t.digits(verseNumber ?? '')}`], t.language) : t('dailyContent.fallbackVerseSource'),
+        ...verse,
+        translation: showsMeal ? verse.translation : '',
         prayerContext: prayer ? t('dailyContent.forPrayerTime', { prayerName: prayer.name }) : undefined,
-        surahId,
-        verseNumber,
       }}
-      hadith={{
-        text: hadis?.text || t('dailyContent.fallbackHadithText'),
-        narrator: hadis?.source?.narrator || t('dailyContent.fallbackNarrator'),
-        source: hadis?.source?.book || t('dailyContent.fallbackSource'),
-      }}
-      esma={{
-        arabic: stripHtmlTags(esma?.arapca) || ESMA,
-        latin: shouldShowOkunus(t.language) ? esma?.okunusu || t('dailyContent.fallbackEsma') : '',
-        meaning: esma?.anlami || t('dailyContent.fallbackEsmaMeaning'),
-        current: esma?.sira ?? 1,
-        total: 99,
-      }}
-      dua={{
-        category: dua?.kategori || t('dailyContent.fallbackDuaCategory'),
-        arabic: stripHtmlTags(dua?.arapca) || DUA,
-        translation: showsMeal ? dua?.anlami || t('dailyContent.fallbackDuaMeaning') : '',
-      }}
+      hadith={hadith}
+      esma={{ ...name, latin: shouldShowOkunus(t.language) ? name.latin : '', total: 99 }}
+      dua={{ ...plea, translation: showsMeal ? plea.translation : '' }}
       onDetail={(kind) => {
-        if (kind !== 'verse' || !surahId) return;
-        navigate('SurahDetail', { surah: { n: surahId }, scrollToVerse: verseNumber, initialReadingMode: 'verse' });
+        if (kind !== 'verse' || !verse.surahId) return;
+        navigate('SurahDetail', { surah: { n: verse.surahId }, scrollToVerse: verse.verseNumber, initialReadingMode: 'verse' });
       }}
       onViewAllEsma={() => navigate('Esma')}
       onViewAllHadith={() => navigate('Hadiths')}
