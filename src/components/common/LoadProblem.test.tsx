@@ -6,6 +6,7 @@ import { reportOffline } from '@/platform/doubles/network';
 import { BottomSheet } from './BottomSheet';
 import { EachAlone } from './CardBoundary';
 import { LoadProblem } from './LoadProblem';
+import { ModalCard } from './ModalCard';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => act(() => reportOffline(false)));
@@ -86,6 +87,22 @@ describe('a card that breaks', () => {
     );
     await fireEvent.press(screen.getByRole('button', { name: 'Close' }));
     expect(onClose).toHaveBeenCalled();
+    isBroken = false;
+    await fireEvent.press(retry());
+    expect(screen.getByText('Hadith')).toBeOnTheScreen();
+  });
+
+  it('takes no screen along from a dialog above it', async () => {
+    await render(
+      <>
+        <Text>05:53</Text>
+        <ModalCard visible label="Goal" onClose={() => {}}>
+          <Fragile />
+        </ModalCard>
+      </>,
+      { wrapper: ThemeProvider },
+    );
+    expect(screen.getByText('05:53')).toBeOnTheScreen();
     isBroken = false;
     await fireEvent.press(retry());
     expect(screen.getByText('Hadith')).toBeOnTheScreen();

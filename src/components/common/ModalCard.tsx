@@ -1,9 +1,14 @@
 import type { ReactNode } from 'react';
 import { Animated, KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useThemeMode } from '@/contexts/ThemeContext';
 import { useModalAnimation } from '@/hooks/useModalAnimation';
+import { useTranslation } from '@/i18n';
 import { ModalLayer } from '@/platform/modalLayer';
+import { backgrounds, resolve } from '@/theme/tokens';
 import { Backdrop } from './Backdrop';
+import { CardBoundary } from './CardBoundary';
+import { LoadProblem } from './LoadProblem';
 
 interface ModalCardProps {
   visible: boolean;
@@ -31,11 +36,23 @@ export function ModalCard({ visible, onClose, label, maxWidth = 400, dimming = 0
         <View style={[styles.room, { paddingTop: top + MARGIN, paddingBottom: bottom + MARGIN }]}>
           {/* Two views: a browser stops blurring behind glass inside one that both faded and moved. */}
           <Animated.View accessibilityViewIsModal style={[styles.card, { maxWidth, opacity: fadeAnim }]}>
-            <Animated.View style={[styles.shrinking, { transform: [{ translateY }] }]}>{children}</Animated.View>
+            <Animated.View style={[styles.shrinking, { transform: [{ translateY }] }]}>
+              <CardBoundary fallback={(retry) => <BrokenCard onRetry={retry} />}>{children}</CardBoundary>
+            </Animated.View>
           </Animated.View>
         </View>
       </KeyboardAvoidingView>
     </ModalLayer>
+  );
+}
+
+function BrokenCard({ onRetry }: { onRetry: () => void }) {
+  const { t } = useTranslation();
+  const { colorScheme } = useThemeMode();
+  return (
+    <View style={[styles.broken, { backgroundColor: resolve(backgrounds.backgroundElevated, colorScheme) }]}>
+      <LoadProblem title={t('common.errorTitle')} onRetry={onRetry} />
+    </View>
   );
 }
 
@@ -48,4 +65,5 @@ const styles = StyleSheet.create({
   card: { width: '100%', flexShrink: 1 },
   // A card that scrolls gives way to the keyboard.
   shrinking: { flexShrink: 1 },
+  broken: { borderRadius: 22 },
 });
