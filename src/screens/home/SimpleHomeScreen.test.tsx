@@ -1,6 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppProviders } from '@/contexts/AppProviders';
-import { pressAlertButton, shownAlerts } from '@/platform/doubles/alerts';
+import { shownAlerts } from '@/platform/doubles/alerts';
 import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { resetPhone } from '@/platform/doubles/location';
 import { phone as notifications, resetNotifications } from '@/platform/doubles/notifications';
@@ -52,16 +52,11 @@ async function press(name: string | RegExp) {
 const GRANTED = { status: 'granted', canAskAgain: true } as const;
 const DENIED = { status: 'denied', canAskAgain: false } as const;
 
-test('the mosque finder opens with the permission to locate the phone, and leads to the settings without', async () => {
-  await open({ answer: DENIED });
-  await press('Mosque finder');
-  expect(mockNavigate).not.toHaveBeenCalled();
-  expect(shownAlerts[0]?.title).toBe('Location Permission Required');
-  pressAlertButton('Cancel');
-
-  resetPhone({ answer: GRANTED });
+test.each([['granted', GRANTED], ['refused', DENIED]])('the mosque finder opens with the permission to locate the phone %s', async (_, answer) => {
+  await open({ answer });
   await press('Mosque finder');
   expect(mockNavigate).toHaveBeenCalledWith('MosqueFinder');
+  expect(shownAlerts).toEqual([]);
 });
 
 test.each([
