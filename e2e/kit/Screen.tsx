@@ -12,13 +12,13 @@ import { NotificationHost } from '@/platform/notificationHost';
 const Stack = createNativeStackNavigator<RootStackParamList>();
 
 /** One screen of the app by its name in the routes, for those that no address leads to. */
-export function Screen({ name }: { name: string }) {
+export function Screen({ name, params }: { name: string; params: object }) {
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>
       <DirectionRoot>
         <SafeAreaProvider>
           <AppProviders>
-            <NavigationContainer initialState={{ routes: [{ name }] }}>
+            <NavigationContainer initialState={{ routes: [{ name, params }] }}>
               <Stack.Navigator screenOptions={{ headerShown: false }} screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}>
                 {(Object.keys(CARD_SCREENS) as (keyof typeof CARD_SCREENS)[]).map((screen) => (
                   <Stack.Screen key={screen} name={screen} component={CARD_SCREENS[screen]} />

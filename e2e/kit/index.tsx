@@ -63,7 +63,7 @@ const screen = query.get('screen');
 /** Every piece that screens are made of, for builders to look at and for the browser tests to use. */
 export default function Kit() {
   if (section === 'readers') return <Readers />;
-  if (screen) return <Screen name={screen} />;
+  if (screen) return <Screen name={screen} params={JSON.parse(query.get('params') ?? '{}')} />;
   return (
     <GestureHandlerRootView style={styles.fill}>
       <DirectionRoot>
