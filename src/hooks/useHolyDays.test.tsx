@@ -39,6 +39,7 @@ it('lets what is kept outlive a failure, and tries again once the network is bac
   const { result } = await renderHook(() => useUpcomingHolyDays(2));
   await waitFor(() => expect(result.current.isLoading).toBe(false));
   expect(result.current).toMatchObject({ error: null, upcoming: [{ name: 'Day 2026-03-16' }] });
+  await act(async () => reportOffline(true));
   await act(async () => reportOffline(false));
   await waitFor(() => expect(result.current.upcoming).toHaveLength(2));
 });

@@ -47,6 +47,13 @@ async function ask(path: string, failure: string): Promise<Record<string, unknow
 
 const listOf = (value: unknown): Record<string, unknown>[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
+/** An empty list is an answer, a missing one isn't. */
+async function askForDays(path: string, failure: string): Promise<HolyDay[]> {
+  const { holyDays } = await ask(path, failure);
+  if (!Array.isArray(holyDays)) throw new Error(failure);
+  return parseHolyDays(holyDays);
+}
+
 const textOf = (...values: unknown[]) => values.find((value): value is string => typeof value === 'string' && value !== '');
 
 const toHolyDay = (item: Record<string, unknown>): HolyDay => ({
@@ -56,22 +63,19 @@ const toHolyDay = (item: Record<string, unknown>): HolyDay => ({
   type: textOf(item.eventType, item.type),
 });
 
-/** Makes sense of a list from the network or the storage. */
-export const parseHolyDays = (value: unknown): HolyDay[] => listOf(value).map(toHolyDay);
+/** Makes sense of a list from the network or the storage. Without a date nobody could say when it is. */
+export const parseHolyDays = (value: unknown): HolyDay[] =>
+  listOf(value).map(toHolyDay).filter(({ gregorianDate = '' }) => !Number.isNaN(Date.parse(gregorianDate)));
 
 const withYear = (path: string, year?: number) => (year ? `${path}?year=${year}` : path);
 
-export async function fetchHolyDays(year?: number): Promise<HolyDay[]> {
-  return parseHolyDays((await ask(withYear('/holy-days', year), 'Dini günler alınamadı')).holyDays);
-}
+export const fetchHolyDays = (year?: number) => askForDays(withYear('/holy-days', year), 'Dini günler alınamadı');
 
 export async function fetchTodayHolyDay(): Promise<HolyDay | null> {
   return parseHolyDays((await ask('/holy-days/today', 'Kontrol başarısız')).events)[0] ?? null;
 }
 
-export async function fetchUpcomingHolyDays(limit = 5): Promise<HolyDay[]> {
-  return parseHolyDays((await ask(`/holy-days/upcoming?limit=${limit}`, 'Yaklaşan günler alınamadı')).holyDays);
-}
+export const fetchUpcomingHolyDays = (limit = 5) => askForDays(`/holy-days/upcoming?limit=${limit}`, 'Yaklaşan günler alınamadı');
 
 export async function fetchNextHolyDay(): Promise<HolyDay | null> {
   const { success, data } = await apiFetch('/holy-days/next');
@@ -80,9 +84,7 @@ export async function fetchNextHolyDay(): Promise<HolyDay | null> {
 }
 
 /** Both days (YYYY-MM-DD) included. */
-export async function fetchHolyDaysInRange(start: string, end: string): Promise<HolyDay[]> {
-  return parseHolyDays((await ask(`/holy-days/range?start=${start}&end=${end}`, 'Aralık sorgusu başarısız')).holyDays);
-}
+export const fetchHolyDaysInRange = (start: string, end: string) => askForDays(`/holy-days/range?start=${start}&end=${end}`, 'Aralık sorgusu başarısız');
 
 const askForRamadan = together(
   (year?: number): Promise<RamadanInfo> => ask(withYear('/holy-days/ramadan', year), 'Ramazan bilgisi alınamadı'),

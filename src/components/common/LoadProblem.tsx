@@ -1,13 +1,10 @@
-import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CloudIcon } from '@/components/icons/device';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useRetries } from '@/hooks/useRetries';
 import { useTranslation } from '@/i18n';
-import { isInForeground, onForeground } from '@/platform/lifecycle';
 import { liveRegion } from '@/platform/liveRegion';
-import { watchOffline } from '@/platform/network';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
-import { MINUTE_MS } from '@/utils/wallClock';
 
 interface LoadProblemProps {
   /** What is missing, as in "Hadisler yüklenemedi"; by default just data. */
@@ -27,7 +24,7 @@ interface LoadProblemProps {
 export function LoadProblem({ title, onRetry, scheme }: LoadProblemProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { isOffline, isTrying, retry } = useRetries(onRetry);
+  const { isOffline, isTrying, retry } = useRetries(true, onRetry);
   const c = resolveAll(scheme ?? colorScheme);
   return (
     <View role="alert" {...liveRegion} style={styles.card}>
@@ -48,42 +45,6 @@ export function LoadProblem({ title, onRetry, scheme }: LoadProblemProps) {
       </Pressable>
     </View>
   );
-}
-
-const FIRST_PAUSE_MS = 15_000;
-const LONGEST_PAUSE_MS = 4 * MINUTE_MS;
-
-function useRetries(load: () => unknown) {
-  const [isOffline, setOffline] = useState(false);
-  const [isTrying, setTrying] = useState(false);
-  const [tries, setTries] = useState(0);
-
-  const retry = () => {
-    if (isTrying) return;
-    setTrying(true);
-    const end = () => {
-      setTrying(false);
-      setTries(tries + 1);
-    };
-    Promise.resolve(load()).then(end, end);
-  };
-  const retryAlone = useEffectEvent(retry);
-  useEffect(() => onForeground(retryAlone), []);
-  useEffect(() => {
-    let wasOffline = false;
-    return watchOffline((offline) => {
-      setOffline(offline);
-      if (wasOffline && !offline) retryAlone();
-      wasOffline = offline;
-    });
-  }, []);
-  useEffect(() => {
-    if (isOffline || isTrying) return;
-    const pause = Math.min(FIRST_PAUSE_MS * 2 ** tries, LONGEST_PAUSE_MS);
-    const timer = setTimeout(() => isInForeground() && retryAlone(), pause);
-    return () => clearTimeout(timer);
-  }, [isOffline, isTrying, tries]);
-  return { isOffline, isTrying, retry };
 }
 
 const styles = StyleSheet.create({

@@ -34,7 +34,7 @@ export function HolyDaysScreen() {
   const today = useToday();
   const year = Number(today.slice(0, 4));
   const { holyDays, isLoading, error, refresh } = useHolyDays(year);
-  const { holyDays: later, refresh: refreshLater } = useHolyDays(year + 1);
+  const { holyDays: later, error: laterError, refresh: refreshLater } = useHolyDays(year + 1);
   const { upcoming, refresh: refreshUpcoming } = useUpcomingHolyDays(1);
   const { add, permission } = useCalendarExport();
   const c = resolveAll(colorScheme);
@@ -49,7 +49,9 @@ export function HolyDaysScreen() {
     hapticLight();
     if (gregorianDate) navigate('CalendarDetail', { targetDate: gregorianDate });
   };
-  const pull = useToldRefresh(async () => (await Promise.all([refresh(), refreshLater(), refreshUpcoming()])).every(Boolean));
+  const refreshAll = async () => (await Promise.all([refresh(), refreshLater(), refreshUpcoming()])).every(Boolean);
+  const pull = useToldRefresh(refreshAll);
+  const isIncomplete = (error !== null && holyDays.length === 0) || (laterError !== null && later.length === 0);
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
@@ -66,8 +68,7 @@ export function HolyDaysScreen() {
         contentContainerStyle={{ paddingTop: 8, paddingBottom: insets.bottom + 24 }}
       >
         {upcoming[0] && <NextHolyDay holyDay={upcoming[0]} today={today} onPress={open} />}
-        {isLoading && !error && holyDays.length === 0 && <ActivityIndicator size="large" color={c.tintPrimary} style={styles.loading} />}
-        {error && holyDays.length === 0 && <LoadProblem title={t('holyDaysScreen.loadError')} onRetry={refresh} />}
+        {isLoading && !isIncomplete && holyDays.length === 0 && <ActivityIndicator size="large" color={c.tintPrimary} style={styles.loading} />}
         {left.length > 0 && (
           <InsetGroupedSection header={t('holyDaysScreen.allHolyDays')}>
             {left.map((holyDay, index) => (
@@ -83,6 +84,7 @@ export function HolyDaysScreen() {
             ))}
           </InsetGroupedSection>
         )}
+        {isIncomplete && <LoadProblem title={t('holyDaysScreen.loadError')} onRetry={refreshAll} />}
         <Text style={[styles.note, styles.about, { color: c.labelSecondary }]}>{t('holyDaysScreen.calendarNote')}</Text>
       </ScrollView>
       <CalendarPermissionModal {...permission} />

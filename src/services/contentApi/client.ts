@@ -23,7 +23,7 @@ import type {
   VerseBatchEntry,
   VerseBatchItem,
 } from './records';
-import { hasSoundFields, withSoundFields } from './soundFields';
+import { isSoundItem, withSoundFields } from './soundFields';
 
 /** Rises when the backend's texts change, since phones and browsers keep the replies for weeks. */
 export const CONTENT_QUERY_VERSION = 52;
@@ -75,7 +75,7 @@ const fetchRecord = async <T>(path: string, failure: string): Promise<T> =>
 /** A single text with what belongs to it. A spoiled one is none, lest it is kept for the day. */
 async function fetchItemAt<T>(address: string, failure: string): Promise<T> {
   const item = await dataOf(get(address), failure);
-  if (!hasSoundFields(item)) throw new Error(failure);
+  if (!isSoundItem(item)) throw new Error(failure);
   return item as T;
 }
 
@@ -83,13 +83,25 @@ const fetchItem = <T>(path: string, failure: string) => fetchItemAt<T>(addressOf
 
 /** Of several by their names. */
 const soundItems = <T extends object>(items: T): Partial<T> =>
-  Object.fromEntries(Object.entries(items).filter(([, item]) => isRecord(item) && hasSoundFields(item))) as Partial<T>;
+  Object.fromEntries(Object.entries(items).filter(([, item]) => isSoundItem(item))) as Partial<T>;
 
-/** One entry or field that makes no sense mustn't cost a screen the others. */
-const recordsIn = <T extends object>(list: unknown): T[] => (Array.isArray(list) ? (list.filter(isRecord) as T[]).map(withSoundFields) : []);
+/** One entry or field that makes no sense mustn't cost a screen the others. An entry without what it needs makes none. */
+function recordsIn<T extends object>(list: unknown, ...needed: (keyof T)[]): T[] {
+  const records = Array.isArray(list) ? (list.filter(isRecord) as T[]).map(withSoundFields) : [];
+  return records.filter((record) => Object.keys(record).length > 0 && needed.every((name) => record[name] !== undefined));
+}
 
-const fetchList = async <T extends object>(path: string, name: string, failure: string): Promise<T[]> =>
-  recordsIn((await dataOf(get(addressOf(path)), failure))[name]);
+/** An empty list is an answer. One that is missing, or holds nothing that makes sense, is a failure. */
+async function fetchList<T extends object>(path: string, name: string, failure: string, ...needed: (keyof T)[]): Promise<T[]> {
+  const list = (await dataOf(get(addressOf(path)), failure))[name];
+  const records = recordsIn<T>(list, ...needed);
+  if (records.length === 0 && !(Array.isArray(list) && list.length === 0)) throw new Error(failure);
+  return records;
+}
+
+const fetchVerses = (path: string, failure: string) => fetchList<ContentVerse>(path, 'ayetler', failure, 'sure_id', 'ayet_no');
+
+const fetchSurahs = (path: string) => fetchList<ContentSurah>(path, 'surahs', 'Sureler alınamadı', 'id');
 
 async function fetchTexts(path: string, name: string, failure: string): Promise<string[]> {
   const list = (await dataOf(get(addressOf(path)), failure))[name];
@@ -129,28 +141,24 @@ export const fetchAyet = (surah: number, verse: number) =>
   fetchItem<ContentVerse>(`/verses/${surah}/${verse}`, 'Ayet alınamadı');
 
 export const searchAyetler = (query: string, limit = 50) =>
-  fetchList<ContentVerse>(`/verses/search?q=${encoded(query)}&limit=${limit}`, 'ayetler', 'Ayet araması başarısız');
+  fetchVerses(`/verses/search?q=${encoded(query)}&limit=${limit}`, 'Ayet araması başarısız');
 
-export const fetchSecdeAyetleri = () =>
-  fetchList<ContentVerse>('/verses/secde', 'ayetler', 'Secde ayetleri alınamadı');
+export const fetchSecdeAyetleri = () => fetchVerses('/verses/secde', 'Secde ayetleri alınamadı');
 
-export const fetchAyetlerByCuz = (juz: number) =>
-  fetchList<ContentVerse>(`/verses/juz/${juz}`, 'ayetler', 'Cüz ayetleri alınamadı');
+export const fetchAyetlerByCuz = (juz: number) => fetchVerses(`/verses/juz/${juz}`, 'Cüz ayetleri alınamadı');
 
-export const fetchAyetlerByPage = (page: number) =>
-  fetchList<ContentVerse>(`/verses/page/${page}`, 'ayetler', 'Sayfa ayetleri alınamadı');
+export const fetchAyetlerByPage = (page: number) => fetchVerses(`/verses/page/${page}`, 'Sayfa ayetleri alınamadı');
 
 // Surahs, juzs, words and pages
 
-export const fetchSureler = () => fetchList<ContentSurah>('/surahs', 'surahs', 'Sureler alınamadı');
+export const fetchSureler = () => fetchSurahs('/surahs');
 
 export async function fetchSure(surah: number): Promise<ContentSurahDetail> {
   const detail = await fetchRecord<ContentSurahDetail>(`/surahs/${surah}`, 'Sure alınamadı');
-  return { surah: recordsIn<ContentSurah>([detail.surah])[0]!, verses: recordsIn(detail.verses) };
+  return { surah: recordsIn<ContentSurah>([detail.surah])[0]!, verses: recordsIn(detail.verses, 'sure_id', 'ayet_no') };
 }
 
-export const fetchSurahsByRevelation = (place: 'mekke' | 'medine') =>
-  fetchList<ContentSurah>(`/surahs/revelation/${place}`, 'surahs', 'Sureler alınamadı');
+export const fetchSurahsByRevelation = (place: 'mekke' | 'medine') => fetchSurahs(`/surahs/revelation/${place}`);
 
 export const fetchJuzlar = () => fetchList<ContentJuz>('/juzs', 'juzs', 'Cüz listesi alınamadı');
 
@@ -172,7 +180,7 @@ export const fetchMushafIndex = () => fetchRecord<ContentMushafIndex>('/mushaf/i
 export async function fetchSearchAll(query: string, filter = 'all', limit = 50): Promise<ContentSearchResult> {
   const path = `/search?q=${encoded(query)}&filter=${filter}&limit=${limit}`;
   const { results } = await fetchRecord<{ results?: Partial<ContentSearchResult> | null }>(path, 'Arama başarısız');
-  return { verses: recordsIn(results?.verses), surahs: recordsIn(results?.surahs), meal_dili: results?.meal_dili };
+  return { verses: recordsIn(results?.verses, 'sure_id', 'ayet_no'), surahs: recordsIn(results?.surahs, 'id'), meal_dili: results?.meal_dili };
 }
 
 export const fetchSearchCategories = () =>

@@ -10,6 +10,7 @@ import {
   fetchAyetByVakit,
   fetchDuaKategorileri,
   fetchDualar,
+  fetchHadisler,
   fetchKonuDetay,
   fetchSearchAll,
   fetchSure,
@@ -64,7 +65,7 @@ describe('a request', () => {
     [() => fetchAyetByVakit('ogle', 'Europe/Istanbul'), `/verses/daily?vakit=ogle&lang=tr&_v=${V}&timezone=Europe%2FIstanbul`],
   ])('names the language in its address (%#)', async (ask, address) => {
     answer.mockReturnValue(done({}));
-    await ask();
+    await ask().catch(() => {});
     expect(requests()).toEqual([address]);
   });
 
@@ -79,17 +80,29 @@ describe('a request', () => {
   });
 });
 
+const VERSE = { sure_id: 1, ayet_no: 1 };
+
 it.each([
   [() => fetchAllEsma(), { esma: [null, { sira: 1 }, 'x'] }, [{ sira: 1 }]],
   [() => fetchAllEsma(), { esma: [{ sira: 1, anlami: { tr: 'Selam' }, aciklama: 7, arapca: null }] }, [{ sira: 1 }]],
   [() => fetchDuaKategorileri(), { kategoriler: [null, 'Ev', {}] }, ['Ev']],
-  [() => fetchSure(1), { surah: { id: 1 }, verses: [null, { id: 1 }] }, { surah: { id: 1 }, verses: [{ id: 1 }] }],
+  // A reader can't keep a place that it isn't told.
+  [() => fetchSure(1), { surah: { id: 1 }, verses: [null, VERSE, { id: 2 }] }, { surah: { id: 1 }, verses: [VERSE] }],
   [() => fetchSure(1), { surah: { id: 1 }, verses: 'x' }, { surah: { id: 1 }, verses: [] }],
-  [() => fetchSearchAll('x'), { results: { verses: [null, { id: 1 }] } }, { verses: [{ id: 1 }], surahs: [] }],
+  [() => fetchSearchAll('x'), { results: { verses: [null, VERSE], surahs: [{}] } }, { verses: [VERSE], surahs: [] }],
   [() => fetchKonuDetay(1), { id: 1, ayetler: [null] }, { id: 1, ayetler: [] }],
 ])('an entry that makes no sense costs nothing but itself (%#)', async (ask, data, expected) => {
   answer.mockReturnValue(done(data));
   await expect(ask()).resolves.toEqual(expected);
+});
+
+it('an empty list is an answer; a missing one, or one of nothing that makes sense, is a failure', async () => {
+  answer.mockReturnValueOnce(done({ hadisler: [] }));
+  await expect(fetchHadisler()).resolves.toEqual([]);
+  for (const data of [{}, { hadisler: {} }, { hadisler: [null, {}, { text: null }] }]) {
+    answer.mockReturnValueOnce(done(data));
+    await expect(fetchHadisler()).rejects.toThrow('Hadisler alınamadı');
+  }
 });
 
 it('what was once opened opens without a network or a working backend, however old it is, but for what belongs to a day', async () => {
@@ -104,7 +117,7 @@ it('what was once opened opens without a network or a working backend, however o
     const path = address.split('/content')[1]!;
     // As the phone's own cache does it.
     if (headers?.['Cache-Control']?.includes('max-stale') && path in kept) {
-      return { ok: true, status: 200, headers: { get: () => kept[path] }, json: async () => done({ surah: {}, verses: [{ id: 1 }] }) };
+      return { ok: true, status: 200, headers: { get: () => kept[path] }, json: async () => done({ surah: {}, verses: [VERSE] }) };
     }
     if (isDown) return { ok: false, status: 503, headers: { get: () => null }, json: async () => ({ success: false }) };
     throw new TypeError('Network request failed');
@@ -167,6 +180,14 @@ describe('an item of the day', () => {
     await rerender('ikindi' as never);
     await settle();
     expect(result.current).toMatchObject({ ayet: { sure_adi: 'Hud' }, isLoading: false });
+  });
+
+  it('comes by itself once the backend works again', async () => {
+    answer.mockReturnValueOnce({ success: false }).mockReturnValueOnce(done({}));
+    const { result } = await open(() => useDailyEsma());
+    answer.mockReturnValue(done(esma));
+    for (let times = 0; times < 2; times++) await act(() => jest.advanceTimersByTimeAsync(60_000));
+    expect(result.current.esma).toEqual(esma);
   });
 
   it('outlives its time when there is no better one', async () => {

@@ -34,8 +34,12 @@ function isSound(name: string, value: unknown): boolean {
 }
 
 /** Whether each field holds what it should. Any may be missing. */
-export const hasSoundFields = (record: Record<string, unknown>) =>
+const hasSoundFields = (record: Record<string, unknown>) =>
   Object.entries(record).every(([name, value]) => value === null || value === undefined || isSound(name, value));
+
+/** Whether it is something to read. */
+export const isSoundItem = (item: unknown): item is Record<string, unknown> =>
+  isRecord(item) && hasSoundFields(item) && Object.values(item).some((value) => value !== null && value !== undefined);
 
 /** Without the fields that hold something else: what is drawn as a text must be one, or its screen breaks. */
 export function withSoundFields<T extends object>(record: T): T {

@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { isInForeground, onForeground } from '@/platform/lifecycle';
+import { watchOffline } from '@/platform/network';
+import { MINUTE_MS } from '@/utils/wallClock';
+
+const FIRST_PAUSE_MS = 15_000;
+const LONGEST_PAUSE_MS = 4 * MINUTE_MS;
+
+/** Loads once more what has failed: when the network or the user is back, and from time to time. */
+export function useRetries(hasFailed: boolean, load: () => unknown) {
+  const [isOffline, setOffline] = useState(false);
+  const [isTrying, setTrying] = useState(false);
+  const [tries, setTries] = useState(0);
+
+  const retry = () => {
+    if (isTrying) return;
+    setTrying(true);
+    const end = () => {
+      setTrying(false);
+      setTries(tries + 1);
+    };
+    Promise.resolve(load()).then(end, end);
+  };
+  const retryAlone = useEffectEvent(() => {
+    if (hasFailed) retry();
+  });
+  useEffect(() => onForeground(retryAlone), []);
+  useEffect(() => {
+    let wasOffline = false;
+    return watchOffline((offline) => {
+      setOffline(offline);
+      if (wasOffline && !offline) retryAlone();
+      wasOffline = offline;
+    });
+  }, []);
+  useEffect(() => {
+    if (!hasFailed || isOffline || isTrying) return;
+    const pause = Math.min(FIRST_PAUSE_MS * 2 ** tries, LONGEST_PAUSE_MS);
+    const timer = setTimeout(() => isInForeground() && retryAlone(), pause);
+    return () => clearTimeout(timer);
+  }, [hasFailed, isOffline, isTrying, tries]);
+  return { isOffline, isTrying, retry };
+}

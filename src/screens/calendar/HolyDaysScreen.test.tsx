@@ -1,0 +1,33 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { AppProviders } from '@/contexts/AppProviders';
+import { storage } from '@/platform/storage';
+import { HolyDaysScreen } from './HolyDaysScreen';
+
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
+
+test('at the end of a year the next one is missed, and comes by itself', async () => {
+  jest.useFakeTimers({ now: new Date('2026-12-25T12:00:00+03:00') });
+  await storage.setItem('@kestrun_selected_language', 'en');
+  let isDown = true;
+  const days: Record<string, object> = {
+    'year=2026': { event: 'Regaip Kandili', date: '2026-12-10' },
+    'year=2027': { event: 'Berat Kandili', date: '2027-01-22' },
+  };
+  globalThis.fetch = (async (address: string) => {
+    const [year, day] = Object.entries(days).find(([name]) => address.endsWith(name)) ?? [];
+    const success = day !== undefined && !(isDown && year === 'year=2027');
+    return { ok: success, json: async () => ({ success, data: { holyDays: [day] } }) };
+  }) as unknown as typeof fetch;
+  await render(
+    <AppProviders>
+      <HolyDaysScreen />
+    </AppProviders>,
+  );
+  await act(() => jest.advanceTimersByTimeAsync(500));
+  expect(screen.getByText('Could not load holy days')).toBeOnTheScreen();
+
+  isDown = false;
+  await act(() => jest.advanceTimersByTimeAsync(20_000));
+  expect(screen.getByRole('button', { name: /^Night of Forgiveness/ })).toBeOnTheScreen();
+  expect(screen.queryByText('Could not load holy days')).toBeNull();
+});
