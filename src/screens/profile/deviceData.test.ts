@@ -16,6 +16,14 @@ afterEach(async () => {
   await storage.removeMany(await storage.getAllKeys());
 });
 
+it('what the backend tells in another shape takes nothing away from what the phone holds', async () => {
+  await storage.setItem('@tasbih_data_v2', JSON.stringify(TASBIH));
+  for (const data of [{}, [], { tesbih: { count: 'x' }, quranProgress: [{}], settings: 7 }]) {
+    jest.mocked(fetch).mockImplementation(async () => new Response(JSON.stringify({ success: true, data })));
+    expect(await measureDeviceData()).toMatchObject({ categories: { tasbih: { count: 2 } }, totalMB: 0 });
+  }
+});
+
 it('deletes the settings that the row names, and not the reader’s', async () => {
   const mine = ['@kestrun_color_scheme', '@kestrun_notification_settings_v2'];
   const others = ['@kestrun_quran_state', 'quran-store', '@kestrun_selected_language'];

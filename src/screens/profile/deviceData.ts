@@ -10,12 +10,14 @@ import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { PLACE_RECORDS } from '@/utils/clearAppCache';
 import { isRecord, parseJson } from '@/utils/json';
 
-/** What only the backend knows. */
-interface Summary {
-  tesbih: { count: number };
-  quranProgress: { surahMemory: number; juzMemory: number; pageMemory: number; hasReadingProgress: boolean };
-  settings: { exists: boolean };
-}
+/** What only the backend knows: counts and flags, by their records. */
+type Summary = Partial<Record<'tesbih' | 'quranProgress' | 'settings', Record<string, unknown> | null>>;
+
+/** What makes no sense counts as nothing, and leaves what the phone itself holds on show. */
+const numberIn = (summary: Summary | undefined, record: keyof Summary, name: string): number => {
+  const value = summary?.[record]?.[name];
+  return typeof value === 'number' ? value : 0;
+};
 
 export type Category = 'prayerTracking' | 'bookmarks' | 'tasbih' | 'places' | 'settings';
 
@@ -57,8 +59,8 @@ export async function measureDeviceData(): Promise<DeviceData> {
     readTexts(SETTINGS),
     ownFetch<Summary>('/user/device-data').catch(() => undefined),
   ]);
-  const memory = summary?.quranProgress;
-  const tasbihCount = summary?.tesbih.count ?? 0;
+  const tasbihCount = numberIn(summary, 'tesbih', 'count');
+  const memories = ['surahMemory', 'juzMemory', 'pageMemory'].reduce((sum, name) => sum + numberIn(summary, 'quranProgress', name), 0);
   const bookmarkCount = useBookmarkStore.getState().bookmarks.length;
   const categories = {
     prayerTracking: { count: countIn(tracking, 'weeklyRecords'), bytes: lengthOf([tracking ?? null]) },
@@ -68,13 +70,12 @@ export async function measureDeviceData(): Promise<DeviceData> {
       bytes: tasbihCount * BYTES.tasbih + lengthOf([tasbih ?? null]),
     },
     places: { count: places.filter(Boolean).length, bytes: lengthOf(places) },
-    settings: { count: 0, bytes: (summary?.settings.exists ? BYTES.settings : 0) + lengthOf(settings) },
+    settings: { count: 0, bytes: (summary?.settings?.exists ? BYTES.settings : 0) + lengthOf(settings) },
   };
-  const memories = memory ? memory.surahMemory + memory.juzMemory + memory.pageMemory : 0;
   const bytes =
     Object.values(categories).reduce((sum, category) => sum + category.bytes, 0) +
     memories * BYTES.memory +
-    (memory?.hasReadingProgress ? BYTES.reading : 0);
+    (summary?.quranProgress?.hasReadingProgress ? BYTES.reading : 0);
   return { categories, totalMB: Number((bytes / MEGABYTE).toFixed(2)) };
 }
 
