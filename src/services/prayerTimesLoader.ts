@@ -258,7 +258,7 @@ async function fetchTimes({ place, days, method, madhab }: PrayerTimesRequest, d
   return getPrayerTimesByCoords(place.latitude, place.longitude, days, date, method, madhab);
 }
 
-function isSameRequest(a: PrayerTimesRequest, b: PrayerTimesRequest): boolean {
+export function isSameRequest(a: PrayerTimesRequest, b: PrayerTimesRequest): boolean {
   return (
     a.days === b.days &&
     a.method === b.method &&

@@ -5,7 +5,7 @@ import { getDeviceId } from '@/services/deviceId';
 import { setupNotificationCategories } from '@/services/notificationCategories';
 import { setupAndroidNotificationChannels } from '@/services/notificationChannels';
 import { loadNotificationSettings } from '@/services/notificationSettings';
-import { fetchPrayerTimesFrom, isAnswerTo } from '@/services/prayerTimesLoader';
+import { fetchPrayerTimesFrom, isSameRequest } from '@/services/prayerTimesLoader';
 import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
@@ -116,7 +116,7 @@ async function learnDays({ request, timezone, days, areFormer }: PlanTimes, even
   if (isKnown && !evenIfKnown) return false;
   const reply = await fetchPrayerTimesFrom(wanted[0]!, { ...request, days: ASKED_DAYS });
   // Meanwhile the user may have gone elsewhere.
-  if (!times || !isAnswerTo(request, times.request)) return false;
+  if (!times || !isSameRequest(request, times.request)) return false;
   times = joinTimes(times, {
     ...times,
     days: reply.prayerTimes,

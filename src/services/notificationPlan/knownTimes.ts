@@ -1,7 +1,7 @@
 import { isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { isAnswerTo, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
+import { isSameRequest, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { kilometresBetween } from '@/utils/distance';
 import { isRecord, readText } from '@/utils/json';
@@ -57,9 +57,9 @@ const MOST_DAYS = 100;
  */
 export function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
   if (!known || !isNextDoor(known.request.place, next.request.place)) return next;
-  const areFormer = known.areFormer || !isAnswerTo(known.request, next.request);
+  const areFormer = known.areFormer || !isSameRequest(known.request, next.request);
   if (next.days.length === 0) return { ...known, request: next.request, city: next.city, areFormer };
-  // Across a border the same clock time may be another hour.
+  // The next town's may have stood in until now. Where that lies across a border, the same clock time is another hour.
   if (areFormer || known.timezone !== next.timezone) return next;
   const others = known.days.filter(({ date }) => !next.days.some((day) => day.date === date));
   return {

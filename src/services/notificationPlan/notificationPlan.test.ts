@@ -142,16 +142,29 @@ it('takes a place of the database whose position is unknown for no neighbour of 
   expect(adhans()).toEqual([]);
 });
 
-it('reads no day of a neighbouring place by the clock on the other side of the border', async () => {
-  const known = (zone: string, [latitude, longitude]: readonly [number, number], days: PlanTimes['days']): PlanTimes => {
-    const { request, ...times } = timesOf('İstanbul', zone);
-    return { ...times, days, request: { ...request, place: { latitude, longitude } } };
-  };
-  planFrom(known('Asia/Jerusalem', [29.55, 34.95], daysFrom(NOW, 31)));
-  planFrom(known('Asia/Amman', [29.53, 35], daysFrom(NOW, 7)));
+it('reads no day of the town across the border by the clock on this side', async () => {
+  const { request, ...times } = timesOf('İstanbul');
+  const aqaba = { ...request, place: { latitude: 29.53, longitude: 35 } };
+  planFrom({ ...times, request: aqaba, timezone: 'Asia/Jerusalem', days: daysFrom(NOW, 31) });
+  planFrom({ ...times, request: aqaba, timezone: 'Asia/Amman', days: daysFrom(NOW, 7) });
   jest.setSystemTime(NOW + 5 * DAY_MS);
   await requestPlan();
   expect(new Set(adhans().map(({ data }) => data.date))).toEqual(new Set(['2026-03-14', '2026-03-15']));
+});
+
+it('never takes the late answer for a town for that of the next one', async () => {
+  let answer = (_: Response) => {};
+  jest.spyOn(globalThis, 'fetch').mockImplementationOnce(() => new Promise((resolve) => (answer = resolve)));
+  planFrom(timesOf('İstanbul'));
+  await settle();
+  const { request, ...times } = timesOf('İstanbul');
+  planFrom({ ...times, request: { ...request, place: { latitude: 40.8, longitude: 29.43 } } });
+  await settle();
+  const planned = adhans();
+  const days = daysFrom(NOW - DAY_MS, 31).map((day) => ({ ...day, times: { ...TIMES, ogle: '12:44' } }));
+  answer(reply({ location: { timezone: 'Europe/Istanbul' }, prayerTimes: days }));
+  await settle();
+  expect(adhans()).toEqual(planned);
 });
 
 it('keeps the known times while those of another method are missing, and brings nothing back after "off"', async () => {
