@@ -189,7 +189,10 @@ test('an account holds what all its phones have sent, and no more copies than it
     return { records: records.tasbihData, revised: revised.tasbihData, joined, settings };
   };
   const phone = await register('phone');
-  const { joined: first } = await exchange(phone, { joined: 0, tasbihData: 'phone', colorScheme: 'dark' });
+  const sent = { joined: 0, tasbihData: 'phone', colorScheme: 'dark', womenModeState: { isActive: true } };
+  const { joined: first } = await exchange(phone, sent);
+  const ofWomen = database.prepare("SELECT * FROM backups WHERE category = 'womenModeState'").all();
+  assert.deepEqual(ofWomen, []);
   const tablet = await signIn('tablet');
   await exchange(tablet, { joined: 0, tasbihData: 'tablet' });
 
@@ -276,4 +279,19 @@ test('a day has room for a handful of reset codes, whoever asks, and the next da
   assert.equal(await sent(), 5);
   assert.deepEqual(await askAll(1), expected);
   assert.equal(await sent(), 10);
+});
+
+test('nobody uses up another’s reset codes', async (t) => {
+  const { ask, email, later, register } = scene(t);
+  await register('a');
+  const askFrom = async (address: string, minutes: number) => {
+    await later(minutes * MINUTE);
+    const reply = await ask('/auth/forgot-password', { email }, { 'X-Forwarded-For': address });
+    return reply.status;
+  };
+  // Too soon for another one, which then doesn't count.
+  assert.deepEqual([await askFrom('10.2.0.1', 0), await askFrom('10.2.0.1', 0)], [200, 200]);
+  const others = [await askFrom('10.2.0.1', 2), await askFrom('10.2.0.1', 4), await askFrom('10.2.0.1', 6)];
+  assert.deepEqual(others, [200, 200, 429]);
+  assert.deepEqual([await askFrom('10.2.0.2', 8), await askFrom('10.2.0.2', 10)], [200, 200]);
 });

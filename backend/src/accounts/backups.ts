@@ -12,7 +12,9 @@ const SHARED = [
 ] as const;
 /** What a phone that is new to the account takes over. */
 const SETTINGS = ['colorScheme', 'notificationSettings', 'quranSettings', 'plainSettings'] as const;
-const NO_CATEGORIES = ['guestDeviceId', 'migratedAt', 'deletedAt', 'joined', 'isPart'];
+/** Earlier versions of the app send women's mode, too, which concerns nobody here. */
+const PRIVATE = 'womenModeState';
+const NO_CATEGORIES = ['guestDeviceId', 'migratedAt', 'deletedAt', 'joined', 'isPart', PRIVATE];
 
 export type Backups = ReturnType<typeof backupsIn>;
 type Row = { value: string; joined: number };
@@ -24,6 +26,7 @@ type Lists = Record<string, unknown[]>;
  * new upload: what it had before stays with the account.
  */
 export function backupsIn(database: DatabaseSync) {
+  database.prepare('DELETE FROM backups WHERE category = ?').run(PRIVATE);
   const newest = database.prepare('SELECT max(savedAt) AS at FROM backups WHERE account = ?');
   const upsert = database.prepare(`
     INSERT INTO backups (account, device, category, value, savedAt, joined) VALUES (?, ?, ?, ?, ?, ?)

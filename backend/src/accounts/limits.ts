@@ -3,9 +3,10 @@ import { RateLimiterMemory, RateLimiterRes } from 'rate-limiter-flexible';
 import type { Ctx } from '../http/context.ts';
 import { headerLanguage } from '../http/language.ts';
 import { Refusal } from '../http/reply.ts';
-import { WAIT } from './texts.ts';
+import { TOMORROW, WAIT } from './texts.ts';
 
 const WINDOW_S = 15 * 60;
+const DAY_S = 24 * 60 * 60;
 
 export type Limits = ReturnType<typeof createLimits>;
 
@@ -20,6 +21,8 @@ export function createLimits(proxyHeader?: string) {
     points: 200,
     duration: WINDOW_S,
   });
+  // Fewer than an address gets a day: nobody uses up another's.
+  const ofCodes = new RateLimiterMemory({ keyPrefix: 'codes', points: 3, duration: DAY_S });
 
   const addressOf = (c: Ctx) => {
     // The proxy adds the address that it saw at the end; what stands before it anybody may have written.
@@ -27,13 +30,13 @@ export function createLimits(proxyHeader?: string) {
     return `${c.var.scope} ${told || getConnInfo(c).remote.address}`;
   };
 
-  async function count(c: Ctx, limiter: RateLimiterMemory, key: string) {
+  async function count(c: Ctx, limiter: RateLimiterMemory, key: string, refusal = WAIT) {
     try {
       await limiter.consume(key);
     } catch (reason) {
       if (!(reason instanceof RateLimiterRes)) throw reason;
       c.header('Retry-After', String(Math.ceil(reason.msBeforeNext / 1000)));
-      throw new Refusal(429, WAIT[headerLanguage(c)]);
+      throw new Refusal(429, refusal[headerLanguage(c)]);
     }
   }
 
@@ -47,6 +50,12 @@ export function createLimits(proxyHeader?: string) {
         await ofPair.delete(`${address} ${email}`);
         await ofAddress.reward(address);
       };
+    },
+    /** Counts a code for an e-mail address; to be taken back if none was made. */
+    async countCode(c: Ctx, email: string) {
+      const key = `${addressOf(c)} ${email}`;
+      await count(c, ofCodes, key, TOMORROW);
+      return () => ofCodes.reward(key);
     },
     countRequest: (c: Ctx) => count(c, ofAddress, addressOf(c)),
   };
