@@ -104,6 +104,51 @@ describe('a deletion', () => {
   });
 });
 
+describe('what was taken back', () => {
+  const favorites = (phone: Phone) => phone.stored('@mosque_favorites') as string[];
+  const change = (phone: Phone, next: (list: string[]) => string[]) => phone.act(() => phone.app.mosques.mosqueFavorites.update(next));
+
+  it('stays so, and what was marked anew is there, though the reply got lost', async () => {
+    const { phones: [phone, other], ayse } = await scene('phone', 'other');
+    await phone.signUp(ayse);
+    await change(phone, () => ['a', 'b']);
+    await phone.sync();
+    await other.signIn(ayse);
+    await phone.sync();
+    await change(phone, () => ['b', 'c']);
+    phone.setNetwork('mute');
+    await phone.sync();
+    await other.sync();
+    expect(favorites(other)).toEqual(['b', 'c']);
+    await change(phone, () => ['a', 'b']);
+    phone.setNetwork('on');
+    for (const one of [phone, other]) await one.sync();
+    expect([favorites(phone), favorites(other)]).toEqual([['a', 'b'], ['b', 'a']]);
+  });
+
+  it('stays so after a sign-out, by whom it was marked; a guest takes nothing of it back', async () => {
+    const { phones: [tablet, phone], ayse, fatma } = await scene('tablet', 'phone');
+    await tablet.signUp(ayse);
+    await change(tablet, () => ['a', 'b', 'c']);
+    await tablet.sync();
+    await phone.signIn(ayse);
+    await change(tablet, () => ['b', 'c']);
+    await tablet.signOut();
+    await change(phone, () => ['a', 'b']);
+    await phone.sync();
+    await tablet.signUp(fatma);
+    await tablet.signOut();
+    await tablet.signIn(ayse);
+    await phone.sync();
+    expect([favorites(tablet), favorites(phone)]).toEqual([['b'], ['b']]);
+    await tablet.signOut();
+    await change(tablet, () => []);
+    await tablet.signIn(ayse);
+    await phone.sync();
+    expect([favorites(tablet), favorites(phone)]).toEqual([['b'], ['b']]);
+  });
+});
+
 describe('two phones without a network', () => {
   it.each([
     ['a mark and a note', { phone: 'note', other: undefined }, 'note'],
@@ -112,13 +157,13 @@ describe('two phones without a network', () => {
     const { phones: [phone, other], ayse } = await scene('phone', 'other');
     await phone.signUp(ayse);
     await other.signIn(ayse);
-    phone.setOnline(false);
-    other.setOnline(false);
+    phone.setNetwork('off');
+    other.setNetwork('off');
     await phone.mark(2, 255, notes.phone);
     world.pass(1000);
     await other.mark(2, 255, notes.other);
-    phone.setOnline(true);
-    other.setOnline(true);
+    phone.setNetwork('on');
+    other.setNetwork('on');
     for (const one of [phone, other, phone]) await one.sync();
     expect([phone.noteOf(2, 255), other.noteOf(2, 255)]).toEqual([expected, expected]);
   });
@@ -130,16 +175,16 @@ describe('two phones without a network', () => {
     await phone.mark(2, 2, 'old');
     await phone.sync();
     await other.signIn(ayse);
-    phone.setOnline(false);
-    other.setOnline(false);
+    phone.setNetwork('off');
+    other.setNetwork('off');
     world.pass(HOUR_MS);
     await other.mark(2, 2, 'older than the deletion');
     world.pass(HOUR_MS);
     await phone.remove(2, 1);
     await phone.mark(2, 1);
     await phone.remove(2, 2);
-    phone.setOnline(true);
-    other.setOnline(true);
+    phone.setNetwork('on');
+    other.setNetwork('on');
     for (const one of [phone, other, phone]) await one.sync();
     for (const { bookmarks } of [phone, other]) expect(bookmarks).toMatchObject([{ verseNumber: 1, note: '' }]);
   });

@@ -25,6 +25,8 @@ const asideOf = (account: string) => `@kestrun_records_aside_v1 ${account}`;
 interface Aside {
   records: OwnRecords;
   marks: StoredMarks;
+  /** Missing in those of earlier versions. */
+  synced?: unknown;
 }
 
 type Identified = Readonly<Record<string, unknown>>;
@@ -77,21 +79,25 @@ async function leaveBehind(account: string): Promise<void> {
 /** Gives a member what is theirs: what they had left here, and what was marked since the last sign-out. */
 async function takeOver(account: string, owner: string | null): Promise<void> {
   const takenOver = entry(whoseRecords.key, { account, left: null });
-  const isAllTheirs = owner === account || (!owner && !(await storage.getItem(asideOf(account))));
-  if (isAllTheirs) return replaceRecords([whoseRecords.key], () => [takenOver, entry(LEFT, null)]);
+  const isAllTheirs = !owner && !(await storage.getItem(asideOf(account)));
+  if (isAllTheirs) return replaceRecords([whoseRecords.key, SYNCED], () => [takenOver, entry(LEFT, null), entry(SYNCED, null)]);
 
-  await replaceRecords([...KEYS, whoseRecords.key, LEFT, asideOf(account)], (texts) => {
+  await replaceRecords([...KEYS, whoseRecords.key, LEFT, SYNCED, asideOf(account)], (texts) => {
     // Were it lost, all would be the owner's: better than to hand it to somebody else.
     const left = owner ? ((parsed(texts, LEFT) as Left | null) ?? leftIn(texts)) : null;
-    const aside = parsed(texts, asideOf(account)) as Aside | null;
     const now = recordsIn(texts);
+    const entriesOf = (records: OwnRecords) =>
+      RECORD_KEYS.filter(([name, key]) => records[name] || texts.get(key)).map(([name, key]) => entry(key, records[name] ?? null));
+    // What a guest has taken back of it the owner hasn't.
+    if (owner === account) return [...entriesOf(joinRecords(now, left!.records)), takenOver, entry(LEFT, null)];
+
+    const aside = parsed(texts, asideOf(account)) as Aside | null;
     const since = left ? recordsSince(left.records, now) : now;
-    const records = aside ? joinRecords(since, aside.records) : since;
     const { state, ...marks } = marksIn(texts);
     const theirs = new Set<unknown>(left?.ids);
     const mine = pick(marks, (id) => !theirs.has(id));
     return [
-      ...RECORD_KEYS.filter(([name, key]) => records[name] || texts.get(key)).map(([name, key]) => entry(key, records[name] ?? null)),
+      ...entriesOf(aside ? joinRecords(since, aside.records) : since),
       entry(BOOKMARKS, {
         state: {
           ...state,
@@ -101,8 +107,11 @@ async function takeOver(account: string, owner: string | null): Promise<void> {
         },
         version: 0,
       }),
+      entry(SYNCED, aside?.synced ?? null),
       entry(asideOf(account), null),
-      ...(owner && left ? [entry(asideOf(owner), { records: left.records, marks: pick(marks, (id) => theirs.has(id)) })] : []),
+      ...(owner && left
+        ? [entry(asideOf(owner), { records: left.records, marks: pick(marks, (id) => theirs.has(id)), synced: parsed(texts, SYNCED) })]
+        : []),
       takenOver,
       entry(LEFT, null),
     ];

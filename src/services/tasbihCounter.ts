@@ -131,7 +131,7 @@ export function createTasbihCounter() {
   const takeIn = (data: TasbihData) => {
     if (data !== writing && isLoaded) {
       const state = getState();
-      const { today, history } = tasbih.join(dataOf(state), data, kept);
+      const { today, history } = tasbih.join(dataOf(state), data, kept!);
       setState({
         today,
         history,

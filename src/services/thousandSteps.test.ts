@@ -13,18 +13,20 @@ const SEEDS = process.env.SEED ? [Number(process.env.SEED)] : Array.from({ lengt
 const SHARED_SURAH = 9;
 const PRAYERS = ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
 
-/** Marked verses with the words of their notes, marked prayers, and verses that were read. */
+/** Marked verses with the words of their notes, marked prayers, verses that were read, and favourite mosques. */
 interface Marks {
   verses: Map<string, Set<string>>;
   prayers: Set<string>;
   read: Set<string>;
+  mosques: Set<string>;
 }
-const nothing = (): Marks => ({ verses: new Map(), prayers: new Set(), read: new Set() });
+const nothing = (): Marks => ({ verses: new Map(), prayers: new Set(), read: new Set(), mosques: new Set() });
 
-function join(into: Marks, { verses, prayers, read }: Marks) {
+function join(into: Marks, { verses, prayers, read, mosques }: Marks) {
   for (const [verse, words] of verses) into.verses.set(verse, new Set([...(into.verses.get(verse) ?? []), ...words]));
   for (const prayer of prayers) into.prayers.add(prayer);
   for (const verse of read) into.read.add(verse);
+  for (const mosque of mosques) into.mosques.add(mosque);
 }
 
 interface Member {
@@ -71,6 +73,8 @@ const readIn = (entries: Entries = {}) =>
     .flatMap(([surah, { ranges = [] }]) => ranges.flatMap(([first, last]) => Array.from({ length: last - first + 1 }, (_, index) => `${surah}:${first + index}`)))
     .sort();
 const readOn = (phone: Phone) => readIn(phone.app.useProgressStore.getState().highWater.surah);
+
+const mosquesOn = (phone: Phone): string[] => phone.stored('@mosque_favorites') ?? [];
 
 const wordsOf = (note: string) => new Set(note.split('\n\n').filter(Boolean));
 
@@ -138,6 +142,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         ({ id, surahNumber, verseNumber }) =>
           surahNumber === user.surah && left?.ids.includes(id) && user.guest.verses.has(`${surahNumber}:${verseNumber}`),
       ) ||
+      (left?.records.mosqueFavorites ?? []).some((mosque: string) => user.guest.mosques.has(mosque)) ||
       prayersIn(left?.records.prayerTracking?.weeklyRecords).some((prayer) => user.guest.prayers.has(prayer)) ||
       readIn(left?.records.readingProgress?.state.highWater.surah).some((verse) => user.guest.read.has(verse));
     if (isTaken && holder) enter(user, holder);
@@ -205,11 +210,31 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       },
     ],
     [
+      15,
+      'favour',
+      async (user) => {
+        const { phone } = user;
+        const marks = user.member?.marks ?? user.guest;
+        const mosque = `${user.surah}-${random.below(4)}`;
+        const isThere = mosquesOn(phone).includes(mosque);
+        // What a member has left isn't taken back by a guest.
+        if (isThere && !marks.mosques.has(mosque)) return;
+        tell(`  ${isThere ? 'no longer ' : ''}${mosque}`);
+        await phone.act(() =>
+          phone.app.mosques.mosqueFavorites.update((list) => (isThere ? list.filter((other) => other !== mosque) : [...list, mosque])),
+        );
+        if (isThere) marks.mosques.delete(mosque);
+        else marks.mosques.add(mosque);
+      },
+    ],
+    [
       10,
       'network',
       async (user) => {
-        user.isOnline = random.below(4) > 0;
-        user.phone.setOnline(user.isOnline);
+        const state = random.of(['on', 'on', 'on', 'on', 'off', 'mute'] as const);
+        user.isOnline = state === 'on';
+        user.phone.setNetwork(state);
+        tell(`  ${state}`);
       },
     ],
     [5, 'clock', async ({ phone }) => phone.setClock((random.below(21) - 10) * HOUR_MS)],
@@ -266,7 +291,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     checkForeign(user);
   }
 
-  for (const { phone } of users) phone.setOnline(true);
+  for (const { phone } of users) phone.setNetwork('on');
   // Twice: what waits on a phone for its member goes to the account when they are back.
   for (const member of [...members, ...members]) {
     for (const user of users) {
@@ -292,6 +317,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     for (const { phone } of users) {
       expect(prayersOn(phone)).toEqual([...member.marks.prayers].sort());
       expect(readOn(phone)).toEqual([...member.marks.read].sort());
+      expect([...mosquesOn(phone)].sort()).toEqual([...member.marks.mosques].sort());
     }
   }
 });

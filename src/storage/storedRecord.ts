@@ -9,6 +9,8 @@ export interface StoredRecord<T> {
   readonly key: string;
   /** Makes sense of what was stored, of whatever age or state; undefined when it can't. */
   parse(stored: unknown): T | undefined;
+  /** What stands for a record that nobody has written yet. */
+  empty(): T;
   /** The stored value, or the empty one if there is none or it makes no sense. Rejects when the storage can't be read. */
   read(): Promise<T>;
   /** The same at once, if the start has read it ahead. */
@@ -22,7 +24,7 @@ export interface StoredRecord<T> {
   subscribe(listener: (value: T) => void): () => void;
 }
 
-type Options<T> = Pick<StoredRecord<T>, 'key' | 'parse'> & { empty: () => T };
+type Options<T> = Pick<StoredRecord<T>, 'key' | 'parse' | 'empty'>;
 
 /** One JSON record of the key-value store that more than one place writes. */
 export function createStoredRecord<T>({ key, parse, empty }: Options<T>): StoredRecord<T> {
@@ -71,6 +73,7 @@ export function createStoredRecord<T>({ key, parse, empty }: Options<T>): Stored
   return {
     key,
     parse,
+    empty,
     read,
     peek: () => {
       const text = storage.peek(key);

@@ -190,7 +190,7 @@ describe('reading days', () => {
     }
     expect(state().dailyLogs.length).toBeLessThan(370);
     const theirs = { state: restoreProgress({ currentStreak: 2, streakBegan: dayAgo(1) }) };
-    await state().change((mine) => reading.join({ state: mine }, theirs).state);
+    await state().change((mine) => reading.join({ state: mine }, theirs, { state: restoreProgress({}) }).state);
     expect(state().currentStreak).toBe(500);
     // A long absence ends it, though the logs know of no gap.
     jest.setSystemTime(day + 1500 * DAY_MS);

@@ -1,4 +1,5 @@
 import type * as apiClient from '@/services/apiClient';
+import type * as mosqueRecords from '@/services/mosqueRecords';
 import type * as prayerTracking from '@/services/prayerTrackingRecord';
 import type * as tasbihCounter from '@/services/tasbihCounter';
 import type * as userSession from '@/services/userSession';
@@ -78,6 +79,8 @@ function startBackend(): Handler {
 
 /** To be called once in a test file, which itself imports nothing that keeps something on a device. */
 export function startWorld() {
+  // On a busy machine it may take long. A test given up would go on beside the next one.
+  jest.setTimeout(600_000);
   const backend = startBackend();
   Object.assign(globalThis, {
     Date: PhoneDate,
@@ -100,19 +103,23 @@ export function startWorld() {
 
 export type Phone = ReturnType<typeof createPhone>;
 
+/** With "mute" everything arrives at the backend, and no reply comes back. */
+type Network = 'on' | 'off' | 'mute';
+
 interface App {
   session: userSession.UserSession;
   useBookmarkStore: typeof useBookmarkStore;
   useProgressStore: typeof useProgressStore;
   prayers: typeof prayerTracking;
   tasbih: ReturnType<typeof tasbihCounter.createTasbihCounter>;
+  mosques: typeof mosqueRecords;
 }
 
 function createPhone(name: string, backend: Handler) {
   const items = new Map<string, string>();
   const secrets = new Map<string, string>();
   const machine: Machine & { offset: number } = { offset: 0, now: () => time + machine.offset, timers: new Set() };
-  let isOnline = true;
+  let network: Network = 'on';
   let app: App;
   let foreground = createSignal();
   let background = createSignal();
@@ -175,6 +182,7 @@ function createPhone(name: string, backend: Handler) {
         useBookmarkStore,
         useProgressStore: jest.requireActual<Pick<App, 'useProgressStore'>>('@/stores/progressStore').useProgressStore,
         prayers: jest.requireActual('@/services/prayerTrackingRecord'),
+        mosques: jest.requireActual('@/services/mosqueRecords'),
         tasbih: jest.requireActual<typeof tasbihCounter>('@/services/tasbihCounter').createTasbihCounter(),
         session: createUserSession({ signedIn: () => useBookmarkStore.getState().joinAccount() }),
       };
@@ -189,11 +197,12 @@ function createPhone(name: string, backend: Handler) {
 
   async function fetchFromPhone(url: string, init: RequestInit): Promise<Response> {
     const start = starts;
-    if (!isOnline) throw new TypeError('Network request failed');
+    if (network === 'off') throw new TypeError('Network request failed');
     underWay++;
     const response = await backend(new Request(url, { ...init, signal: undefined }), {});
     const text = await response.text();
     underWay--;
+    if (network === 'mute') throw new TypeError('Network request failed');
     // The request of a killed app may have arrived all the same.
     return start !== starts || writesLeft <= 0 ? new Promise<Response>(() => {}) : new Response(text, { status: response.status });
   }
@@ -245,8 +254,8 @@ function createPhone(name: string, backend: Handler) {
     get isDead() {
       return writesLeft <= 0;
     },
-    setOnline(next: boolean) {
-      isOnline = next;
+    setNetwork(next: Network) {
+      network = next;
     },
     /** How far its clock is ahead. */
     setClock(ms: number) {

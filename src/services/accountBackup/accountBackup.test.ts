@@ -187,6 +187,12 @@ it('what was deleted here alone comes back when somebody asks, and what others m
   expect(sent.at(-1)).toMatchObject({ joined: 8, isPart: false });
 });
 
+it('women’s mode never leaves the phone', async () => {
+  await storage.setItem('@kestrun_women_mode_state', '{"isActive":true,"expectedDuration":7}');
+  await exchange();
+  expect(JSON.stringify(sent)).not.toContain('expectedDuration');
+});
+
 it('tells what was marked since, by the smallest thing that was marked', () => {
   const entry = (last: number) => ({ highestAyet: last, confirmedAyet: last, totalAyets: 286, lastReadAt: last, startAyet: 1, ranges: [[1, last]] });
   const progress = (surah: object, versesRead: number) => ({

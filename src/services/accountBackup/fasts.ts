@@ -11,7 +11,6 @@ const marksOf = ({ days }: OrucumState) => marksSince(untouched(), statusesOf(da
 
 /** Ramadan changes both at once. */
 const switchOf = ({ active, wasRamadan }: Pick<OrucumState, 'active' | 'wasRamadan'>) => ({ active, wasRamadan });
-const OFF = { active: false, wasRamadan: false };
 
 const withMarks = (days: readonly FastingDay[], marks: Marks<Status>): FastingDay[] =>
   days.map((fast) => ({ ...fast, status: marks[fast.day] ?? untouched()[fast.day] ?? fast.status }));
@@ -19,8 +18,8 @@ const withMarks = (days: readonly FastingDay[], marks: Marks<Status>): FastingDa
 export const fasts: Joining<OrucumState> = {
   join(mine, theirs, before) {
     const own = marksOf(mine);
-    const marks = joinMarks(own, marksOf(theirs), before && marksOf(before), (a, b) => (b === 'completed' ? b : a));
-    const isOn = joinMark(switchOf(mine), switchOf(theirs), switchOf(before ?? OFF));
+    const marks = joinMarks(own, marksOf(theirs), marksOf(before), (a, b) => (b === 'completed' ? b : a));
+    const isOn = joinMark(switchOf(mine), switchOf(theirs), switchOf(before));
     return { ...isOn, days: withMarks(Object.keys(own).length > 0 ? mine.days : theirs.days, marks) };
   },
   since: (before, now) => ({ ...now, days: withMarks(now.days, marksSince(marksOf(before), marksOf(now))) }),

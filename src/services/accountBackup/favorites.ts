@@ -4,6 +4,6 @@ const marksOf = (ids: readonly string[]): Marks<true> => Object.fromEntries(ids.
 const idsOf = (marks: Marks<true>) => Object.keys(marks).map((mark) => mark.slice('id '.length));
 
 export const favorites: Joining<string[]> = {
-  join: (mine, theirs, before) => idsOf(joinMarks(marksOf(mine), marksOf(theirs), before && marksOf(before))),
+  join: (mine, theirs, before) => idsOf(joinMarks(marksOf(mine), marksOf(theirs), marksOf(before))),
   since: (before, now) => idsOf(marksSince(marksOf(before), marksOf(now))),
 };

@@ -12,7 +12,7 @@ import { prayerTrackingRecord } from '../prayerTrackingRecord';
 import { tasbihRecord } from '../tasbihRecord';
 import { fasts } from './fasts';
 import { favorites } from './favorites';
-import type { Joining } from './joining';
+import { isSame, type Joining } from './joining';
 import { prayers } from './prayers';
 import { reading, type StoredReading } from './reading';
 import { tasbih } from './tasbih';
@@ -22,9 +22,10 @@ import { tasbih } from './tasbih';
 /** Records in their stored form, by the names under which an account holds them. */
 export type OwnRecords = Readonly<Record<string, unknown>>;
 
-type Owner<T> = Pick<StoredRecord<T>, 'parse' | 'update'>;
+type Owner<T> = Pick<StoredRecord<T>, 'parse' | 'empty' | 'update'>;
 
 const progress: Owner<StoredReading> = {
+  empty: () => ({ state: restoreProgress({}) }),
   parse: (stored) => (isRecord(stored) && isRecord(stored.state) ? { state: restoreProgress(stored.state) } : undefined),
   async update(change) {
     await useProgressStore.getState().change((state) => change({ state }).state);
@@ -39,24 +40,28 @@ interface Others {
   /** Made from `before`: what they lack of it was taken back. */
   revised: readonly unknown[];
   before?: unknown;
+  /** Versions of this phone that they may know instead: what it has changed since is right. */
+  alsoKnown?: readonly unknown[];
 }
 
 /** `list` names what a record can't be without. One that lacks it is damaged, and what is missing was never taken back. */
-function kindOf<T>({ parse, update }: Owner<T>, { join, since }: Joining<T>, list?: string) {
+function kindOf<T>({ parse, empty, update }: Owner<T>, { join, since }: Joining<T>, list?: string) {
   const isWhole = (stored: unknown) => (list ? isRecord(stored) && typeof (stored[list] ?? undefined) === 'object' : Array.isArray(stored));
   const read = (stored: unknown): T | undefined => (isWhole(stored) ? parse(stored) : undefined);
   const readAll = (stored: readonly unknown[]) => stored.map(read).filter((one): one is T & {} => one !== undefined);
-  const joinAll = (mine: T, { added, revised, before }: Others): T => {
-    const base = read(before);
-    const joined = readAll(added).reduce((one, other) => join(one, other), mine);
-    return readAll(revised).reduce((one, other) => join(one, other, base), joined);
+  const joinAll = (mine: T, { added, revised, before, alsoKnown = [] }: Others): T => {
+    // What they may know, and this phone has changed since.
+    const known = (base: T, versions: readonly unknown[]) => readAll(versions).reduce((common, version) => join(common, version, mine), base);
+    const joinEach = (others: readonly unknown[], common: T, one: T) => readAll(others).reduce((joined, other) => join(joined, other, common), one);
+    const joined = joinEach(added, known(empty(), [before, ...alsoKnown]), mine);
+    return joinEach(revised, known(read(before) ?? empty(), alsoKnown), joined);
   };
 
   return {
     isWhole,
-    join(mine: unknown, { added, revised, before }: Others): unknown {
-      const [first, ...others] = readAll([mine, ...added]);
-      return first ? joinAll(first, { added: others, revised, before }) : mine;
+    join(mine: unknown, others: Others): unknown {
+      const [first, ...added] = readAll([mine, ...others.added]);
+      return first ? joinAll(first, { ...others, added }) : mine;
     },
     since(before: unknown, now: unknown): unknown {
       const [earlier, later] = [read(before), read(now)];
@@ -80,11 +85,10 @@ export const RECORD_KEYS = NAMES.map((name) => [name, JSON_RECORDS[name]] as con
 
 const listOf = (value: unknown): unknown[] => (Array.isArray(value) ? value : []);
 
+const ownOf = (records: OwnRecords): OwnRecords => Object.fromEntries(NAMES.map((name) => [name, records[name]]));
+
 /** This phone's, as they are stored. */
-export async function readOwnRecords(): Promise<OwnRecords> {
-  const records = await gatherAllGuestData();
-  return Object.fromEntries(NAMES.map((name) => [name, records[name]]));
-}
+export const readOwnRecords = async (): Promise<OwnRecords> => ownOf({ ...(await gatherAllGuestData()) });
 
 /** What somebody has marked since these records looked like `before`, as records of their own. */
 export const recordsSince = (before: OwnRecords, now: OwnRecords): OwnRecords =>
@@ -101,33 +105,49 @@ interface Synced {
   records: OwnRecords;
   /** What the account alone holds since somebody has deleted it here; it comes back when they ask. */
   left?: OwnRecords;
+  /** What other phones may know instead: sent without a reply, or from before the last news, which changed it. */
+  alsoKnown: readonly OwnRecords[];
 }
+const MOST_KNOWN = 5;
 
-const NOTHING: Synced = { joined: 0, records: {} };
+/** Of versions that others may know, what differs from those that they surely do: a year's reading needn't be kept again. */
+const differingFrom = (records: OwnRecords, versions: readonly OwnRecords[]): OwnRecords[] =>
+  versions
+    .map((version) => Object.fromEntries(Object.entries(version).filter(([name, record]) => !isSame(record, records[name]))))
+    .filter((version) => Object.keys(version).length > 0)
+    .slice(-MOST_KNOWN);
+
+const NOTHING: Synced = { joined: 0, records: {}, alsoKnown: [] };
 
 const synced = createStoredRecord<Synced>({
   key: SYNCED,
   parse: (stored) =>
     isRecord(stored) && typeof stored.joined === 'number' && isRecord(stored.records)
-      ? { joined: stored.joined, records: stored.records, ...(isRecord(stored.left) && { left: stored.left }) }
+      ? {
+          joined: stored.joined,
+          records: stored.records,
+          ...(isRecord(stored.left) && { left: stored.left }),
+          alsoKnown: listOf(stored.alsoKnown).filter(isRecord),
+        }
       : undefined,
   empty: () => NOTHING,
 });
 
 /** Before a member deletes everything on this phone: else the account would take it for taken back. */
 export async function leaveRecords(): Promise<void> {
-  await synced.update(({ joined, records, left = {} }) => ({ joined, records: {}, left: joinRecords(records, left) }));
+  await synced.update(({ joined, records, left = {} }) => ({ joined, records: {}, left: joinRecords(records, left), alsoKnown: [] }));
 }
 
 /** Joins what other phones have sent with this phone's records; tells whether there was anything. */
-async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, { records: before, left }: Synced): Promise<boolean> {
+async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, known: Synced): Promise<boolean> {
+  const { records: before, left, alsoKnown } = known;
   const records: Record<string, unknown> = {};
   let isChanged = false;
   for (const name of NAMES) {
     const kind = KINDS[name];
     const [added, revised] = [listOf(reply.records?.[name]), listOf(reply.revised?.[name])];
     const all = [...added, ...revised];
-    let others: Others = { added, revised, before: before[name] };
+    let others: Others = { added, revised, before: before[name], alsoKnown: alsoKnown.map((version) => version[name]) };
     // What the others have of it is no news, and marked anew here it isn't taken back there.
     if (left) others = { added: all.map((theirs) => kind.since(left[name], theirs)), revised: [] };
     else if (!kind.isWhole(upload[name])) others = { added: before[name] ? [...all, before[name]] : all, revised: [] };
@@ -138,7 +158,8 @@ async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, { records
     isChanged = true;
   }
   // Last: were it there without the records, they would count as taken back.
-  if (reply.joined) await synced.update(() => ({ joined: reply.joined!, records, ...(left && { left }) }));
+  const next = { joined: reply.joined!, records, left, alsoKnown: isChanged ? differingFrom(records, [before, ...alsoKnown]) : [] };
+  if (reply.joined) await synced.update(() => next);
   return isChanged;
 }
 
@@ -158,10 +179,12 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
   const upload = await gatherAllGuestData();
   // The first upload still comes from the guest, whose records at the backend move along.
   if (isFirst) upload.guestDeviceId = await getDeviceId();
-  const kept = isFirst ? NOTHING : await synced.read();
-  const known = isAsked && kept.left ? NOTHING : kept;
+  const kept = await synced.read();
+  const alsoKnown = differingFrom(kept.records, [...kept.alsoKnown, ownOf({ ...upload })]);
+  const known = { ...(isAsked && kept.left ? NOTHING : kept), alsoKnown };
   upload.joined = known.joined;
   upload.isPart = known.left !== undefined;
+  await synced.update((now) => ({ ...now, alsoKnown }));
   const reply = await migrateGuestDataToServer(upload);
   if (!reply.success) return false;
   // Otherwise bookmarks go their own way, at each change and each start.

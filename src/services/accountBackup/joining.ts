@@ -22,7 +22,7 @@ export function joinMark<T>(
 export function joinMarks<T>(
   mine: Marks<T>,
   theirs: Marks<T>,
-  before: Marks<T> = {},
+  before: Marks<T>,
   joinBoth?: (mine: NonNullable<T>, theirs: NonNullable<T>) => T,
 ): Record<string, T> {
   const names = Object.keys({ ...mine, ...theirs });
@@ -43,8 +43,8 @@ export function marksSince<T>(
 
 /** How one kind of record is joined, and what of it is new. */
 export interface Joining<T> {
-  /** `before` is what both had in common, where that is known. */
-  join: (mine: T, theirs: T, before?: T) => T;
+  /** `before` is what both had in common. */
+  join: (mine: T, theirs: T, before: T) => T;
   /** What somebody has marked since, as a record of its own. */
   since: (before: T, now: T) => T;
 }

@@ -48,7 +48,7 @@ function longestLiving(runs: readonly Run[], today: string): Run | undefined {
 
 export const prayers: Joining<PrayerTrackingState> = {
   join(mine, theirs, before) {
-    const joined = trackingFrom(joinMarks(prayersOf(mine), prayersOf(theirs), before && prayersOf(before)));
+    const joined = trackingFrom(joinMarks(prayersOf(mine), prayersOf(theirs), prayersOf(before)));
     const today = getTodayInTimezone();
     const completed = joined.weeklyRecords.filter(({ allCompleted }) => allCompleted).map(({ date }) => ({ first: date, last: date }));
     const run = longestLiving([...runsOf(mine), ...runsOf(theirs), ...completed], today);

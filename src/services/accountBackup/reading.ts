@@ -42,24 +42,23 @@ export interface StoredReading {
 }
 
 export const reading: Joining<StoredReading> = {
-  join({ state: mine }, { state: theirs }, common) {
-    const before = common?.state;
-    const place = joinMark(placeOf(mine), placeOf(theirs), before && placeOf(before), (a, b) =>
+  join({ state: mine }, { state: theirs }, { state: before }) {
+    const place = joinMark(placeOf(mine), placeOf(theirs), placeOf(before), (a, b) =>
       b.cursor.timestamp > a.cursor.timestamp ? b : a,
     );
     const positionOf = (kind: EntryContext) =>
-      joinMark<Timed | null>(mine.lastPositions[kind], theirs.lastPositions[kind], before?.lastPositions[kind] ?? null, newer);
+      joinMark<Timed | null>(mine.lastPositions[kind], theirs.lastPositions[kind], before.lastPositions[kind], newer);
     const joinLists = <T>(name: keyof T, list: (progress: KeptProgress) => readonly T[], joinBoth?: (a: T, b: T) => T) =>
-      Object.values(joinMarks(byName(list(mine), name), byName(list(theirs), name), before && byName(list(before), name), joinBoth));
+      Object.values(joinMarks(byName(list(mine), name), byName(list(theirs), name), byName(list(before), name), joinBoth));
     const state = {
       ...mine,
       ...(place ?? NOWHERE),
-      highWater: forEachKind((kind) => joinMarks(mine.highWater[kind], theirs.highWater[kind], before?.highWater[kind], joinEntries)),
-      surahPositions: joinMarks(mine.surahPositions, theirs.surahPositions, before?.surahPositions, newer),
+      highWater: forEachKind((kind) => joinMarks(mine.highWater[kind], theirs.highWater[kind], before.highWater[kind], joinEntries)),
+      surahPositions: joinMarks(mine.surahPositions, theirs.surahPositions, before.surahPositions, newer),
       lastPositions: forEachKind(positionOf) as Positions,
       pins: joinLists('id', ({ pins }) => pins),
       dailyLogs: newestFirst(joinLists('date', ({ dailyLogs }) => dailyLogs, larger)).reverse(),
-      goal: joinMark(mine.goal, theirs.goal, before?.goal ?? null),
+      goal: joinMark(mine.goal, theirs.goal, before.goal),
       longRun: longerRun(mine.longRun, theirs.longRun),
       bestStreak: Math.max(mine.bestStreak, theirs.bestStreak),
     };

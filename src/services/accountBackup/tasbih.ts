@@ -32,9 +32,9 @@ const grown = countBoth((now, before) => Math.max(0, now - before));
 
 export const tasbih: Joining<TasbihData> = {
   join: (mine, theirs, before) => ({
-    ...withDays(mine, joinMarks(daysOf(mine), daysOf(theirs), before && daysOf(before), larger)),
-    soundEnabled: joinMark(mine.soundEnabled, theirs.soundEnabled, before?.soundEnabled ?? true),
-    autoAdvance: joinMark(mine.autoAdvance, theirs.autoAdvance, before?.autoAdvance ?? true),
+    ...withDays(mine, joinMarks(daysOf(mine), daysOf(theirs), daysOf(before), larger)),
+    soundEnabled: joinMark(mine.soundEnabled, theirs.soundEnabled, before.soundEnabled),
+    autoAdvance: joinMark(mine.autoAdvance, theirs.autoAdvance, before.autoAdvance),
   }),
   since: (before, now) => withDays(now, marksSince(daysOf(before), daysOf(now), grown)),
 };
