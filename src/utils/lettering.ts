@@ -18,6 +18,8 @@ const MARKS: Partial<Record<LanguageCode, readonly [string, string]>> = {
   fr: ['«\u00A0', '\u00A0»'],
   ar: ['«', '»'],
   fa: ['«', '»'],
+  // As they look from the right.
+  ur: ['”', '“'],
 };
 
 /** "Al-Baqarah, 255", "البقرة، 255". */

@@ -26,7 +26,7 @@ it.each<[minutes: number, sync: string, device: string, session: string]>([
   [59, '59 min ago', 'Just now', 'Just now'],
   [60, '1 hour ago', '1 hour ago', 'Last: 1h'],
   [24 * 60 - 1, '23 hours ago', '23 hours ago', 'Last: 23h'],
-  [50 * 60, '2 days ago', '2 days ago', 'Last: 2d'],
+  [50 * 60, '2 days ago', '2 days ago', 'Last: 2 days'],
 ])('%i minutes read well', (minutes, ...texts) => {
   const time = new Date(Date.now() - minutes * 60_000).toISOString();
   expect([syncAge, deviceAge, sessionAge].map((age) => age(time, i18n.t))).toEqual(texts);

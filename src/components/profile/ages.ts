@@ -1,4 +1,4 @@
-import { type Translate, withUnit } from '@/i18n';
+import type { Translate } from '@/i18n';
 import { MINUTE_MS } from '@/utils/wallClock';
 
 /** How long ago it was, each unit whole and by itself. What lies ahead, by a clock that differs, is just now. */
@@ -27,6 +27,6 @@ export function deviceAge(lastActive: string, t: Translate): string {
 export function sessionAge(createdAt: string, t: Translate): string {
   const { hours, days } = ageOf(createdAt);
   if (hours < 1) return t('securityScreen.justNow');
-  const time = days < 1 ? withUnit(hours, t('common.hourShort'), t.language) : withUnit(days, t('common.dayShort'), t.language);
+  const time = days < 1 ? t('security.sessionHours', { count: hours }) : t('security.sessionDays', { count: days });
   return t('security.lastSession', { time });
 }

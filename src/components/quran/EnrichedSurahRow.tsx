@@ -99,7 +99,7 @@ export const EnrichedSurahRow = memo(
 
 const RADIUS = 10;
 /** From this scale on a line holds half a name. */
-const LARGE_TEXT = 1.3;
+const LARGE_TEXT = 1.2;
 
 const styles = StyleSheet.create({
   row: { marginHorizontal: 16, overflow: 'hidden' },

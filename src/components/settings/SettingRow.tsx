@@ -90,7 +90,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   );
 });
 
-const LARGEST_IN_LINE = 1.3;
+const LARGEST_IN_LINE = 1.2;
 /** Letters of a value that leave the title its room on a small phone. */
 const LONGEST_BESIDE = 16;
 

@@ -73,9 +73,12 @@ export function HadithsScreen() {
           label={t('hadithsScreen.searchA11y')}
         />
         <FeaturedHadith hadith={ofTheDay.hadis} isLoading={ofTheDay.isLoading} colors={c} />
-        <Text {...(isSearch && liveRegion)} style={[styles.section, { color: c.labelSecondary }]}>
-          {inCapitals(t(isSearch ? 'hadithsScreen.searchResults' : 'hadithsScreen.hadithsList', { count: shown.length }))}
-        </Text>
+        {/* Of what couldn't be loaded nobody knows how many there are. */}
+        {(shown.length > 0 || (isSearch && !hasSearchFailed)) && (
+          <Text {...(isSearch && liveRegion)} style={[styles.section, { color: c.labelSecondary }]}>
+            {inCapitals(t(isSearch ? 'hadithsScreen.searchResults' : 'hadithsScreen.hadithsList', { count: shown.length }))}
+          </Text>
+        )}
         {shown.map((hadith, index) => (
           <HadisCard key={hadith.id ?? index} hadith={hadith} index={index} colors={c} />
         ))}
@@ -103,8 +106,6 @@ export function HadithsScreen() {
     </View>
   );
 }
-
-/** A text that begins with somebody's words has its own marks. */
 
 /** Asks with each letter; only the newest text's results count, and a failed search keeps the earlier ones. */
 function useHadithSearch() {
