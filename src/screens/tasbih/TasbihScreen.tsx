@@ -12,6 +12,7 @@ import { useToast } from '@/contexts/ToastContext';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
+import { FitText } from '@/platform/FitText';
 import { keepAwake } from '@/platform/keepAwake';
 import { MovedView } from '@/platform/MovedView';
 import { resolveAll } from '@/theme/tokens';
@@ -193,9 +194,9 @@ export function TasbihScreen() {
                 <Text maxFontSizeMultiplier={1.3} style={[styles.tabCount, { color }]}>
                   {t.digits(currentZikirs[key])}
                 </Text>
-                <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.tabName, { color: isActive ? c.tintPrimary : c.labelSecondary }]}>
+                <FitText maxFontSizeMultiplier={1.2} style={[styles.tabName, { color: isActive ? c.tintPrimary : c.labelSecondary }]}>
                   {t(name)}
-                </Text>
+                </FitText>
               </Pressable>
             );
           })}
@@ -244,5 +245,5 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row', gap: 8 },
   tab: { flex: 1, alignItems: 'center', paddingVertical: 8, paddingHorizontal: 4, borderRadius: 14, borderWidth: 1 },
   tabCount: { fontSize: 18, fontWeight: '600', fontVariant: ['tabular-nums'] },
-  tabName: { fontSize: 12 },
+  tabName: { maxWidth: '100%', fontSize: 12, textAlign: 'center' },
 });
