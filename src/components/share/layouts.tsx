@@ -67,7 +67,7 @@ export function EsmaShareLayout({ content: { arabic, esmaLatin, esmaMeaning, esm
         {esmaMeaning && inQuotes(esmaMeaning, t.language)}
       </CardText>
       <CardText lines={1} style={styles.index}>
-        {esmaIndex}
+        {esmaIndex && t.digits(esmaIndex)}
       </CardText>
     </>
   );

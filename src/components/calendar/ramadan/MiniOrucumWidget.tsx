@@ -63,7 +63,7 @@ function FastingLine({ sahurTime, iftarTime, timezone }: MiniOrucumWidgetProps) 
           <View style={styles.track}>
             <View style={[styles.passed, { width: `${(completedDaysCount / ALL_DAYS) * 100}%`, backgroundColor: color }]} />
           </View>
-          <Text style={styles.note}>{`${completedDaysCount}/${ALL_DAYS}`}</Text>
+          <Text style={styles.note}>{t.digits(`${completedDaysCount}/${ALL_DAYS}`)}</Text>
         </View>
         <View style={isOpen && styles.up}>
           <ChevronDownIcon size={14} color={palette.muted} />

@@ -34,7 +34,7 @@ export function EsmaWidget({ arabic, latin, meaning, current, total, onViewAll }
       <Text style={[styles.latin, { color: accent }]}>{latin}</Text>
       <Text style={[styles.meaning, { color: secondary }]}>{`"${meaning}"`}</Text>
       <WidgetFooter style={styles.footer}>
-        <Text style={[styles.place, { color: tertiary }]}>{`${current}/${total}`}</Text>
+        <Text style={[styles.place, { color: tertiary }]}>{t.digits(`${current}/${total}`)}</Text>
         <WidgetButton text={`${t('common.viewAll')} ›`} label={t('duaAccessibility.viewAllEsma')} color={accent} onPress={onViewAll} style={undefined} />
       </WidgetFooter>
     </WidgetCard>

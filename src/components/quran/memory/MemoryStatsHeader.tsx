@@ -31,7 +31,7 @@ export function MemoryStatsHeader({ mode, summary, scheme, completedLabel, inPro
         {rows.map(({ dot, value, label }) => (
           <View key={label} style={styles.row}>
             <View style={[styles.dot, { backgroundColor: dot }]} />
-            <Text style={[styles.value, { color: c.label }]}>{value}</Text>
+            <Text style={[styles.value, { color: c.label }]}>{t.digits(value)}</Text>
             <Text numberOfLines={1} style={[styles.label, { color: c.labelSecondary }]}>{label}</Text>
           </View>
         ))}

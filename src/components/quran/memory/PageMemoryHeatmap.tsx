@@ -47,9 +47,9 @@ export function PageMemoryHeatmap({ readPages, scheme, onPagePress, ListHeaderCo
         return (
           <View style={styles.heading}>
             <Text role="heading" style={[styles.title, { color: c.labelSecondary }]}>
-              {inCapitals(`${juzLabel} ${juz}`)}
+              {inCapitals(`${juzLabel} ${t.digits(juz)}`)}
             </Text>
-            {read > 0 && <Text style={[styles.share, { color: c.tintPrimary }]}>{`${read}/${pages.length} (${t('number.percent', { value: shareOf(read, pages.length) })})`}</Text>}
+            {read > 0 && <Text style={[styles.share, { color: c.tintPrimary }]}>{`${t.digits(`${read}/${pages.length}`)} (${t('number.percent', { value: shareOf(read, pages.length) })})`}</Text>}
           </View>
         );
       }}

@@ -33,7 +33,7 @@ export const SurahMemoryRow = memo(
     const { highestVerse = 0, isCompleted = false } = entry ?? {};
     const percent = shareOf(highestVerse, totalVerses);
     const accent = isCompleted ? c.systemGreen : c.tintPrimary;
-    const verses = `${highestVerse}/${totalVerses} ${ayetLabel}`;
+    const verses = t.digits(`${highestVerse}/${totalVerses}`) + ` ${ayetLabel}`;
     return (
       <Animated.View
         style={[styles.row, isFirst && styles.first, isLast && styles.last, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}
@@ -48,7 +48,7 @@ export const SurahMemoryRow = memo(
         >
           <View style={[styles.circle, { backgroundColor: isCompleted ? c.tintPrimarySubtle : c.tintSecondarySubtle }]}>
             <Text maxFontSizeMultiplier={1.3} style={[styles.number, { color: isCompleted ? c.tintPrimary : c.tintSecondary }]}>
-              {surahId}
+              {t.digits(surahId)}
             </Text>
             {isCompleted && <View style={[styles.dot, { backgroundColor: c.systemGreen }]} />}
           </View>
@@ -56,7 +56,7 @@ export const SurahMemoryRow = memo(
             <Text numberOfLines={1} style={[styles.name, { color: c.label }]}>
               {surahName}
             </Text>
-            <Text style={[styles.verses, { color: c.labelSecondary }]}>{highestVerse > 0 ? verses : `${totalVerses} ${ayetLabel}`}</Text>
+            <Text style={[styles.verses, { color: c.labelSecondary }]}>{highestVerse > 0 ? verses : `${t.digits(totalVerses)} ${ayetLabel}`}</Text>
           </View>
           {percent > 0 && <Text style={[styles.number, { color: isCompleted ? c.systemGreenAccessible : c.tintPrimary }]}>{t('number.percent', { value: percent })}</Text>}
           <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
