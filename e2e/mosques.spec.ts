@@ -137,5 +137,7 @@ test.describe('without the location', () => {
     await expect(page.getByRole('button', { name: 'Konum İznini Aç' })).toBeVisible();
     await page.getByRole('button', { name: 'İstanbul camilerini göster' }).click();
     await expect(card(page, /^Sultanahmet Camii$/)).toBeVisible();
+    // Nothing to choose or sort by.
+    await expect(page.getByRole('button', { name: /^(Yakındakiler|Mesafe)$/ })).toHaveCount(0);
   });
 });

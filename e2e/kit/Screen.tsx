@@ -7,12 +7,15 @@ import { ScreenFrame } from '@/navigation/lazyScreen';
 import { CARD_SCREENS, type RootStackParamList } from '@/navigation/routes';
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
+import { useAppFonts } from '@/platform/fonts';
 import { NotificationHost } from '@/platform/notificationHost';
+import { APP_FONTS } from '@/theme/fonts';
 
 const Stack = createNativeStackNavigator<RootStackParamList>();
 
 /** One screen of the app by its name in the routes, for those that no address leads to. */
 export function Screen({ name, params }: { name: string; params: object }) {
+  useAppFonts(APP_FONTS);
   return (
     <GestureHandlerRootView style={{ flex: 1 }}>
       <DirectionRoot>

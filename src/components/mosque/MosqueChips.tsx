@@ -61,18 +61,21 @@ interface FilterBarProps {
   onRadius: (metres: number) => void;
   /** Whether there is anything to sort by rating. */
   hasRatings: boolean;
+  /** Without the user's place no mosque has a distance. */
+  isLocated: boolean;
   sort: MosqueSort;
   onSort: (type: MosqueSort) => void;
   colors: ResolvedColors;
 }
 
 /** What the list shows and in which order; the distances come with "nearby". */
-export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius, hasRatings, sort, onSort, colors }: FilterBarProps) {
+export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius, hasRatings, isLocated, sort, onSort, colors }: FilterBarProps) {
   const { t } = useTranslation();
+  const sorts = SORT_OPTIONS.filter(({ type }) => (type === 'rating' ? hasRatings : isLocated));
   return (
     <View style={styles.bar}>
       <Row>
-        {FILTER_OPTIONS.map(({ type, labelKey, icon }) => (
+        {FILTER_OPTIONS.filter(({ type }) => type !== 'nearby' || isLocated).map(({ type, labelKey, icon }) => (
           <Chip
             key={type}
             label={t(labelKey)}
@@ -91,12 +94,14 @@ export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius,
           ))}
         </Row>
       )}
-      <Row>
-        <Text style={[styles.sortBy, { color: colors.labelSecondary }]}>{t('mosque.sortBy')}</Text>
-        {SORT_OPTIONS.filter(({ type }) => type !== 'rating' || hasRatings).map(({ type, labelKey, icon }) => (
-          <Chip key={type} label={t(labelKey)} icon={icon} isActive={type === sort} onPress={() => onSort(type)} colors={colors} />
-        ))}
-      </Row>
+      {sorts.length > 0 && (
+        <Row>
+          <Text style={[styles.sortBy, { color: colors.labelSecondary }]}>{t('mosque.sortBy')}</Text>
+          {sorts.map(({ type, labelKey, icon }) => (
+            <Chip key={type} label={t(labelKey)} icon={icon} isActive={type === sort} onPress={() => onSort(type)} colors={colors} />
+          ))}
+        </Row>
+      )}
     </View>
   );
 }

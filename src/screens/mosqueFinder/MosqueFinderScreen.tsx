@@ -275,6 +275,7 @@ export function MosqueFinderScreen() {
                       data.setRadius(metres);
                     }}
                     hasRatings={shown.some(({ rating = 0 }) => rating > 0)}
+                    isLocated={userLocation !== null}
                     sort={list.sort}
                     onSort={list.setSort}
                     colors={c}
