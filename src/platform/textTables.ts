@@ -21,5 +21,7 @@ const tables: Record<LanguageCode, () => TableModule> = {
 /** Makes a language's texts ready to be read; undefined if they are. */
 export const loadTable = (_: LanguageCode): Promise<void> | undefined => undefined;
 
+const loaded: Partial<Record<LanguageCode, TranslationTable>> = {};
+
 /** A language's texts, as far as they are loaded. */
-export const readTable = (language: LanguageCode): TranslationTable => tables[language]().default;
+export const readTable = (language: LanguageCode): TranslationTable => (loaded[language] ??= tables[language]().default);

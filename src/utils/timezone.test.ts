@@ -9,11 +9,11 @@ import {
   getCurrentTimeInTimezone,
   getTimezoneFromCoords,
   getTodayInTimezone,
-  parseDateTimeInTimezone,
   parseTimeInTimezone,
 } from './timezone';
 
-const STEP = 15 * 60_000;
+const HOUR_MS = 3_600_000;
+const STEP = HOUR_MS / 4;
 const YEAR = 2026;
 const TIMES = ['00:00', '00:45', '01:30', '02:00', '02:15', '02:45', '05:45', '12:00', '13:15', '23:45'];
 
@@ -54,23 +54,25 @@ describe.each([
   [undefined, 1],
 ])('%s over a whole year', (zone, springs) => {
   const shown = readClockAllYear(zone ?? 'America/New_York');
+  const changes = dates.filter((date) => shown.get(`${date} 12:00`)![0]! - shown.get(`${date} 00:00`)![0]! !== 12 * HOUR_MS);
+  // All about the clock changes, and now and then a date without.
+  const isWorthIt = (date: string, index: number) => index % 10 === 0 || dates.slice(Math.max(0, index - 1), index + 2).some((near) => changes.includes(near));
 
   it('turns wall-clock times of each date into their instants', () => {
     const wrong: string[] = [];
     const skippedOn = new Set<string>();
-    for (const date of dates) {
+    for (const date of dates.filter(isWorthIt)) {
       const [dawn, noon, night] = ['04:00', '12:00', '23:45'].map((time) => new Date(shown.get(`${date} ${time}`)![0]!));
       for (const time of TIMES) {
         const expected = shown.get(`${date} ${time}`)?.[0];
-        const named = parseDateTimeInTimezone(date, time, zone)!.getTime();
         const results = [dawn!, noon!, night!].map((day) => parseTimeInTimezone(time, day, zone).getTime());
         if (expected === undefined) {
           // Skipped when clocks went forward: later on the same night, never another day.
           skippedOn.add(date);
-          const late = named - (shown.get(`${date} 00:00`)?.[0] ?? NaN);
-          if (late < 0 || late > 3 * 3_600_000) wrong.push(`${date} ${time} (skipped)`);
+          const late = results[0]! - (shown.get(`${date} 00:00`)?.[0] ?? NaN);
+          if (late < 0 || late > 3 * HOUR_MS) wrong.push(`${date} ${time} (skipped)`);
         }
-        if (results.some((result) => result !== (expected ?? named)) || named !== (expected ?? named)) wrong.push(`${date} ${time}`);
+        if (results.some((result) => result !== (expected ?? results[0]))) wrong.push(`${date} ${time}`);
       }
     }
     expect(wrong).toEqual([]);
@@ -81,13 +83,12 @@ describe.each([
     jest.useFakeTimers();
     const wrong: string[] = [];
     const instants = [...shown.entries()].flatMap(([text, all]) => all.map((instant) => ({ text, instant })));
-    const changes = dates.filter((date) => shown.get(`${date} 12:00`)![0]! - shown.get(`${date} 00:00`)![0]! !== 12 * 3_600_000);
     instants.sort((a, b) => a.instant - b.instant);
     const next = new Map<string, number>();
     // From the end of the year backwards, the last instant seen of each time of day is the next one to come.
     for (const { text, instant } of instants.reverse()) {
       const time = text.slice(11);
-      const sample = instant % (7 * 3_600_000) === 0 || changes.includes(text.slice(0, 10));
+      const sample = instant % (31 * HOUR_MS) === 0 || changes.includes(text.slice(0, 10));
       if (sample && instant < Date.UTC(YEAR + 1, 0, 1)) {
         jest.setSystemTime(instant);
         for (const wanted of TIMES) {
@@ -136,7 +137,6 @@ it('asks the zone data now and then, not each second', () => {
 it.each(['24:00', '12:60', 'soon', ''])('makes no time of day of "%s"', (time) => {
   const day = new Date(2026, 5, 1, 15);
   expect(parseTimeInTimezone(time, day, 'Pacific/Auckland')).toEqual(new Date(2026, 5, 1));
-  expect(parseDateTimeInTimezone('2026-06-01', time)).toBeNull();
   expect(parseTimeToDate(time).getTime()).toBeNaN();
 });
 

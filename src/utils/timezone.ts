@@ -103,11 +103,3 @@ export function parseTimeInTimezone(time: string, day: Date, zone?: string): Dat
   const midnight = midnightOf(wallClockAt(day.getTime(), inZone));
   return new Date(instantOf(midnight + (timeOfDay ?? 0), inZone));
 }
-
-/** The same for a date that is named (YYYY-MM-DD), as in a reply with prayer times; null if the texts make no sense. */
-export function parseDateTimeInTimezone(date: string, time: string, zone?: string): Date | null {
-  const midnight = /^\d{4}-\d{2}-\d{2}$/.test(date) ? Date.parse(date) : NaN;
-  const timeOfDay = parseTimeOfDay(time);
-  if (Number.isNaN(midnight) || timeOfDay === undefined) return null;
-  return new Date(instantOf(midnight + timeOfDay, zone));
-}

@@ -9,16 +9,13 @@ import {
 } from './verseIndex';
 
 it('finds each of the 6236 verses again by its address', () => {
-  let verse = 0;
-  for (let surah = 1; surah <= 114; surah++) {
-    for (let number = 1; number <= SURAH_AYETS[surah]!; number++) {
-      verse++;
-      expect(getGlobalVerseNumber(surah, number)).toBe(verse);
-      const found = resolveGlobalVerse(verse);
-      if (found.surahId !== surah || found.verseNumber !== number) throw new Error(`${surah}:${number}`);
-    }
-  }
-  expect(verse).toBe(VERSE_COUNT);
+  const addresses = SURAH_AYETS.flatMap((count, surah) => Array.from({ length: count }, (_, index) => [surah, index + 1] as const));
+  expect(addresses).toHaveLength(VERSE_COUNT);
+  const lost = addresses.filter(([surah, number], index) => {
+    const { surahId, verseNumber } = resolveGlobalVerse(index + 1);
+    return getGlobalVerseNumber(surah, number) !== index + 1 || surahId !== surah || verseNumber !== number;
+  });
+  expect(lost).toEqual([]);
 });
 
 it('cuts the Quran into juzs and pages without a gap', () => {

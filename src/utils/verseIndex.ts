@@ -26,7 +26,7 @@ export const JUZ_BOUNDARIES = toSpans(tables.juzFirstVerses);
 /** The pages of the printed mushaf, from page 1 on. */
 export const PAGE_BOUNDARIES = toSpans(tables.pageFirstVerses);
 
-const indexOfSpan = (spans: readonly Span[], verse: number) => spans.findIndex(([, last]) => verse <= last);
+const indexOfSpan = (spans: readonly Span[], verse: number) => spans.findIndex((span) => verse <= span[1]);
 
 /** The pages on which the juzs begin, from juz 1 on. */
 export const JUZ_START_PAGES: readonly number[] = JUZ_BOUNDARIES.map(([first]) => indexOfSpan(PAGE_BOUNDARIES, first) + 1);
