@@ -41,7 +41,7 @@ function isUnseen(node, ancestors, sourceCode) {
   if (parent.type === 'MemberExpression') return parent.property === node;
   if (parent.type === 'Property') return parent.key === node || parent.key.name === 'query';
   // What else an error says.
-  if (/\.message\b/.test(sourceCode.getText(parent)) && /^(Logical|Conditional)Expression$/.test(parent.type)) return true;
+  if (/\.message\b|\bmessageOf\(/.test(sourceCode.getText(parent)) && /^(Logical|Conditional)Expression$/.test(parent.type)) return true;
   return ancestors.some(({ type, callee }) => type === 'ThrowStatement' || (type === 'NewExpression' && /Error$/.test(callee.name)));
 }
 

@@ -18,6 +18,18 @@ export interface PrayerNotificationSetting {
   ezanSonrasuDua: boolean;
 }
 
+export interface VolumeSchedule {
+  enabled: boolean;
+  /** Percent, as the next. */
+  dayVolume: number;
+  nightVolume: number;
+  /** Whole hours of the phone's clock. */
+  dayStartHour: number;
+  nightStartHour: number;
+  /** Seconds in which an adhan grows to its volume; 0 for none. */
+  fadeInDuration: number;
+}
+
 /** All that the user chose about notifications. Times are HH:MM on the wall clock of the place. */
 export interface NotificationSettingsRecord {
   /** In the order of the day. */
@@ -30,14 +42,7 @@ export interface NotificationSettingsRecord {
   /** Adhans by prayer; "default" is for the others. */
   selectedSoundPerPrayer: Partial<Record<PrayerKey | 'default', string>>;
   notificationSounds: Record<string, string>;
-  volumeSchedule: {
-    enabled: boolean;
-    dayVolume: number;
-    nightVolume: number;
-    dayStartHour: number;
-    nightStartHour: number;
-    fadeInDuration: number;
-  };
+  volumeSchedule: VolumeSchedule;
   dailyContentEnabled: boolean;
   dailyContentTime: string;
   fastingRemindersEnabled: boolean;

@@ -6,6 +6,7 @@ import { storage } from '@/platform/storage';
 import { firstLaunchSyncIfNeeded, flushSyncQueue, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { useStoredText } from '@/storage/useStoredText';
+import { hasWorked } from '@/utils/hasWorked';
 
 export interface CalculationMethodContextValue {
   /** An id of the catalogue. */
@@ -45,7 +46,7 @@ async function readPreferences() {
   return { calculationMethod: method, madhab };
 }
 
-const store = (key: string, value: string) => storage.setItem(key, value).then(() => true, () => false);
+const store = (key: string, value: string) => hasWorked(storage.setItem(key, value));
 
 export function CalculationMethodProvider({ children }: { children: ReactNode }) {
   const texts = [useStoredText(METHOD_KEY), useStoredText(MADHAB_KEY), useStoredText(SUGGESTED_KEY)];

@@ -11,6 +11,7 @@ import { setApiLanguage } from '@/services/apiClient';
 import { syncPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { useQuranStore } from '@/stores/quranStore';
+import { hasWorked } from '@/utils/hasWorked';
 import { applyRTLFlags, needsRestart, syncRTLOnBoot } from '@/utils/rtl';
 
 export { type LanguagePreference, resolveDeviceLanguage, SUPPORTED_LANGUAGES };
@@ -34,7 +35,7 @@ const UNREAD: LanguageChoice = { preference: 'system', language: 'tr' };
 
 const LanguageContext = createContext<LanguageContextValue | null>(null);
 
-const store = (preference: LanguagePreference) => storage.setItem(STORAGE_KEY, preference).then(() => true, () => false);
+const store = (preference: LanguagePreference) => hasWorked(storage.setItem(STORAGE_KEY, preference));
 
 /** Whether somebody has chosen a language before. What can't be read may be a choice. */
 export const isLanguageStored = () => storage.getItem(STORAGE_KEY).then((stored) => stored !== null, () => true);

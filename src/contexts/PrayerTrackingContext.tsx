@@ -14,6 +14,7 @@ import {
   type TrackedPrayers,
   trackingOn,
 } from '@/services/prayerTrackingRecord';
+import { hasWorked } from '@/utils/hasWorked';
 import type { PrayerKey } from '@/utils/prayerNames';
 import {
   canMarkPrayer,
@@ -52,8 +53,6 @@ const PrayerTrackingContext = createContext<PrayerTrackingContextValue | null>(n
 const midnight = () => instantOf(midnightOf(wallClockAt(Date.now()), 1));
 
 /** A failed write changes nothing, so nothing shows as marked that wouldn't be there after a restart. */
-const hasWorked = (work: Promise<unknown>): Promise<boolean> => work.then(() => true, () => false);
-
 const markPrayerCompleted = (key: TrackedPrayerKey) => hasWorked(markPrayer(key, trackedDate(getTodayInTimezone())));
 
 export function PrayerTrackingProvider({ children }: { children: ReactNode }) {

@@ -4,6 +4,7 @@ import type { Coordinates } from '@/platform/location';
 import { compareDistance, getMosqueById, isAbout, metresTo, type Mosque, type MosqueApiRecord, seenFrom } from '@/services/mosqueApi';
 import { addRecentSearch, favoriteMosques, mosqueFavorites } from '@/services/mosqueRecords';
 import type { StoredRecord } from '@/storage/storedRecord';
+import { hasWorked } from '@/utils/hasWorked';
 import { useLater } from './useLater';
 import type { FoundMosques } from './useMosques';
 
@@ -50,10 +51,7 @@ export function useMosqueFavorites(user: Coordinates | null) {
     const toggled = (all: string[] | null) => (all?.includes(id) ? all.filter((other) => other !== id) : [...(all ?? []), id]);
     const added = (all: MosqueApiRecord[] | null) => [...without(id, all), originalData];
     // Before its id, which alone would have it loaded.
-    const isKept = await favoriteMosques.update(added).then(
-      () => true,
-      () => false,
-    );
+    const isKept = await hasWorked(favoriteMosques.update(added));
     if (!isKept) setRecords(added);
     await mosqueFavorites.update(toggled).catch((error: unknown) => {
       setIds(toggled);

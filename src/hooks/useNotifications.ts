@@ -22,6 +22,7 @@ import {
   updateNotificationPreferences,
   updatePrayerNotificationPrefs,
 } from '@/services/pushRegistration';
+import { messageOf } from '@/utils/messageOf';
 
 export { PRAYER_TRACKING_CATEGORY, setupNotificationCategories } from '@/services/notificationCategories';
 export { logBatchToHistory, logToHistory } from '@/services/notificationHistory';
@@ -77,7 +78,7 @@ export function useNotifications() {
       change({ preferences: kept, isRegistered: true, isLoading: false });
       return true;
     } catch (error) {
-      const message = (error instanceof Error && error.message) || i18n.t('notifSettings.testFailed');
+      const message = messageOf(error) || i18n.t('notifSettings.testFailed');
       change({ error: message, isLoading: false });
       return false;
     }

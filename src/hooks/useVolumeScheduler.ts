@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
-import { soundService, type VolumeSchedule } from '@/services/soundService';
+import type { VolumeSchedule } from '@/constants/notificationSettings';
+import { soundService } from '@/services/soundService';
 import { hourNow, MINUTE_MS } from '@/utils/wallClock';
 
 const isNight = ({ enabled, dayStartHour, nightStartHour }: VolumeSchedule) => {

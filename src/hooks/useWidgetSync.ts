@@ -3,6 +3,7 @@ import { APP_VERSION } from '@/constants/appInfo';
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
+import { messageOf } from '@/utils/messageOf';
 
 type WidgetTheme = 'auto' | 'light' | 'dark';
 
@@ -75,7 +76,7 @@ async function syncWidgetData(nextPrayer: unknown, todayPrayers: WidgetPrayer[],
     const nextSyncTime = new Date(now + autoRefreshMinutes * 60_000).toISOString();
     await stateRecord.update(() => ({ isInitialized: true, lastSyncTime: lastUpdated, nextSyncTime, syncError: null }));
   } catch (error) {
-    const syncError = (error instanceof Error && error.message) || 'Unknown error';
+    const syncError = messageOf(error) || 'Unknown error';
     await stateRecord.update((state) => ({ ...state, syncError })).catch(() => undefined);
   }
 }

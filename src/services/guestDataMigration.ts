@@ -2,6 +2,7 @@ import { NOTIFICATION_SETTINGS_KEY } from '@/constants/notificationSettings';
 import { storage } from '@/platform/storage';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { isRecord, parseJson } from '@/utils/json';
+import { messageOf } from '@/utils/messageOf';
 import { backendWords } from './apiClient';
 import { ownFetch } from './ownFetch';
 
@@ -147,7 +148,7 @@ export async function migrateGuestDataToServer(payload: GuestDataPayload): Promi
     };
   } catch (error) {
     const server = backendWords(error);
-    const network = error instanceof Error ? error.message : 'Unknown error';
+    const network = messageOf(error) || 'Unknown error';
     return {
       success: false,
       migratedCategories: [],

@@ -1,6 +1,7 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
+import { isDateText } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
@@ -26,7 +27,7 @@ export function readPrayerTimes(reply: unknown): PrayerTimesResponse | null {
 function readDay(day: unknown): PrayerTimesDay[] {
   if (!isRecord(day) || !isRecord(day.times)) return [];
   const { date, hijriDate, times } = day;
-  if (typeof date !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(date) || !canFollowEachOther(times)) return [];
+  if (!isDateText(date) || !canFollowEachOther(times)) return [];
   return [{ date, hijriDate: readText(hijriDate) ?? '', times }];
 }
 

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { DEFAULT_PLACE } from '@/constants/defaults';
+import { messageOf } from '@/utils/messageOf';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { together } from '@/utils/together';
 import { getTodayInTimezone } from '@/utils/timezone';
@@ -132,7 +133,7 @@ export function createPrayerTimesLoader(
     } catch (error) {
       if (!isNewest()) return 'superseded';
       if (error instanceof Error && error.name === 'AbortError') return 'timedOut';
-      store.setState({ hasFailed: true, error: (error instanceof Error && error.message) || 'Namaz vakitleri alınamadı' });
+      store.setState({ hasFailed: true, error: messageOf(error) || 'Namaz vakitleri alınamadı' });
       return 'failed';
     }
   };

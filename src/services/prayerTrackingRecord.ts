@@ -1,5 +1,5 @@
 import { createStoredRecord } from '@/storage/storedRecord';
-import { dayBefore } from '@/utils/isoDate';
+import { dayBefore, isDateText } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
@@ -46,9 +46,6 @@ export const isTrackedPrayer = (key: unknown): key is TrackedPrayerKey => TRACKE
 
 const areAllMarked = (prayers: TrackedPrayers): boolean => TRACKED_PRAYERS.every((key) => prayers[key]);
 
-const isDate = (value: unknown): value is string =>
-  typeof value === 'string' && /^\d{4}-\d{2}-\d{2}$/.test(value) && !Number.isNaN(Date.parse(value));
-
 function parsePrayers(value: unknown): TrackedPrayers {
   const prayers = noPrayers();
   if (isRecord(value)) for (const key of TRACKED_PRAYERS) prayers[key] = value[key] === true;
@@ -69,11 +66,11 @@ function parseTracking(stored: unknown): PrayerTrackingState | undefined {
   if (!isRecord(stored)) return undefined;
   const days: unknown[] = Array.isArray(stored.weeklyRecords) ? stored.weeklyRecords : [];
   const weeklyRecords = days.flatMap((day) => {
-    if (!isRecord(day) || !isDate(day.date)) return [];
+    if (!isRecord(day) || !isDateText(day.date)) return [];
     return [dayOf(day.date, parsePrayers(day.prayers))];
   });
   // The days still know what a damaged field has lost.
-  const lastCompletedDate = isDate(stored.lastCompletedDate)
+  const lastCompletedDate = isDateText(stored.lastCompletedDate)
     ? stored.lastCompletedDate
     : (weeklyRecords.find((day) => day.allCompleted)?.date ?? null);
   const streak = Number.isInteger(stored.streak) ? (stored.streak as number) : 0;
@@ -84,7 +81,7 @@ function parseTracking(stored: unknown): PrayerTrackingState | undefined {
     lastCompletedDate,
     weeklyRecords,
     ...(Number.isInteger(earlier.streak) &&
-      isDate(earlier.lastCompletedDate) && {
+      isDateText(earlier.lastCompletedDate) && {
         earlier: { streak: earlier.streak as number, lastCompletedDate: earlier.lastCompletedDate },
       }),
   };

@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { type Coordinates, getCurrentPosition, readLocationPermission } from '@/platform/location';
+import { messageOf } from '@/utils/messageOf';
 import { calculateQiblaDirection, DEFAULT_LAT, DEFAULT_LON, haversineDistance, KAABA_LAT, KAABA_LON } from '@/utils/qiblaCalculations';
 import type { PlaceState } from './placeKeeper';
 
@@ -43,7 +44,7 @@ const qiblaFrom = (place: Coordinates, source: QiblaData['source']): QiblaData =
   source,
 });
 
-export const failureText = (error: unknown) => (error instanceof Error && error.message) || FAILED;
+export const failureText = (error: unknown) => messageOf(error) || FAILED;
 
 /** Keeps the way to the Kaaba for wherever the user is, and computes it anew when their place has another name. */
 export function createQiblaKeeper() {

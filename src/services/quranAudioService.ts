@@ -1,6 +1,7 @@
 import { i18n } from '@/i18n';
 import type { SoundPlayer, SoundStatus } from '@/platform/audio';
 import { isInForeground, onBackground } from '@/platform/lifecycle';
+import { messageOf } from '@/utils/messageOf';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { retry } from '@/utils/retry';
 import { createSignal } from '@/utils/signal';
@@ -215,8 +216,7 @@ class QuranAudioService extends MealSources {
     } catch (error) {
       if (!isNewest()) return;
       this.hasSound = false;
-      const reason = error instanceof Error ? error.message : 'Ses yüklenemedi';
-      this.updateState({ isLoading: false, isPlaying: false, error: reason });
+      this.updateState({ isLoading: false, isPlaying: false, error: messageOf(error) || 'Ses yüklenemedi' });
     }
   }
 

@@ -1,14 +1,9 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
+import type { VolumeSchedule } from '@/constants/notificationSettings';
 import { resetAudio, speaker } from '@/platform/doubles/audio';
 import { storage } from '@/platform/storage';
-import {
-  ADHAN_SOUNDS,
-  FAJR_RECOMMENDED_SOUNDS,
-  NOTIFICATION_SOUND_FILE_NAMES,
-  SoundService,
-  type VolumeSchedule,
-} from './soundService';
+import { ADHAN_SOUNDS, FAJR_RECOMMENDED_SOUNDS, NOTIFICATION_SOUND_FILE_NAMES, SoundService } from './soundService';
 
 const NIGHTS: VolumeSchedule = {
   enabled: true,

@@ -1,27 +1,16 @@
+import type { VolumeSchedule } from '@/constants/notificationSettings';
 import { ADHAN_SOUNDS, DEFAULT_NOTIFICATION_SOUNDS, NOTIFICATION_SOUND_FILE_NAMES, NOTIFICATION_SOUND_OPTIONS } from '@/constants/sounds';
 import { createSoundPlayer, setSoundMode, type SoundPlayer, type SoundSource, type SoundStatus } from '@/platform/audio';
 import { notificationSound } from '@/platform/notificationSounds';
 import { storage } from '@/platform/storage';
-import { createStoredRecord } from '@/storage/storedRecord';
-import { overDefaults } from '@/utils/likeDefaults';
+import { createSettingsRecord } from '@/storage/settingsRecord';
+import { hasWorked } from '@/utils/hasWorked';
 import { createNewest } from '@/utils/newest';
 import { wait } from '@/utils/wait';
 import { hourNow } from '@/utils/wallClock';
 import { CLICK_FILES, ROUND_FILES, SET_FILES } from './tasbihSounds';
 
 export * from '@/constants/sounds';
-
-export interface VolumeSchedule {
-  enabled: boolean;
-  /** Percent, as the next. */
-  dayVolume: number;
-  nightVolume: number;
-  /** Whole hours of the phone's clock. */
-  dayStartHour: number;
-  nightStartHour: number;
-  /** Seconds in which an adhan grows to its volume; 0 for none. */
-  fadeInDuration: number;
-}
 
 type ToneChoices = Record<string, string>;
 type Finished = () => void;
@@ -41,17 +30,8 @@ const LOWEST_TONE_VOLUME = 0.1;
 const FADE_START_VOLUME = 0.01;
 const FADE_STEP_MS = 100;
 
-const toneChoices = createStoredRecord<ToneChoices>({
-  key: '@kestrun_notification_sound_settings',
-  parse: (stored) => overDefaults<ToneChoices>(DEFAULT_NOTIFICATION_SOUNDS, stored),
-  empty: () => ({ ...DEFAULT_NOTIFICATION_SOUNDS }),
-});
-
-const storedSchedule = createStoredRecord<VolumeSchedule>({
-  key: '@kestrun_volume_schedule',
-  parse: (stored) => overDefaults(DEFAULT_SCHEDULE, stored),
-  empty: () => ({ ...DEFAULT_SCHEDULE }),
-});
+const toneChoices = createSettingsRecord<ToneChoices>('@kestrun_notification_sound_settings', DEFAULT_NOTIFICATION_SOUNDS);
+const storedSchedule = createSettingsRecord('@kestrun_volume_schedule', DEFAULT_SCHEDULE);
 
 function getAdhanFile(id: string): SoundSource | undefined {
   const isAdhan = ADHAN_SOUNDS.some((sound) => sound.id === id);
@@ -68,7 +48,7 @@ function storedChoice(key: string, fallback: string) {
   return {
     get: async () => (await storage.getItem(key).catch(() => null)) || fallback,
     /** Resolves to whether it was kept. */
-    set: (id: string): Promise<boolean> => storage.setItem(key, id).then(() => true, () => false),
+    set: (id: string): Promise<boolean> => hasWorked(storage.setItem(key, id)),
   };
 }
 

@@ -1,9 +1,11 @@
 import { createStore } from 'zustand/vanilla';
 import { onBackground, onForeground } from '@/platform/lifecycle';
 import { onDataCleared } from '@/storage/dataCleared';
+import { hasWorked } from '@/utils/hasWorked';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { tasbih } from './accountBackup/tasbih';
 import {
+  countDays,
   emptyDay,
   MOST_DAYS,
   noCounts,
@@ -60,17 +62,7 @@ const dataOf = (state: TasbihState): TasbihData => {
   return { today: { ...today, timeSpentSeconds: timeOfToday(state) }, history, soundEnabled, autoAdvance };
 };
 
-const addDays = (a: TasbihDailyStats, b: TasbihDailyStats): TasbihDailyStats => {
-  const zikirs = noCounts();
-  for (const key of ZIKIR_KEYS) zikirs[key] = a.zikirs[key] + b.zikirs[key];
-  return {
-    date: a.date,
-    totalCount: sum(zikirs),
-    rounds: a.rounds + b.rounds,
-    timeSpentSeconds: a.timeSpentSeconds + b.timeSpentSeconds,
-    zikirs,
-  };
-};
+const addDays = (a: TasbihDailyStats, b: TasbihDailyStats) => countDays(a, b, (one, other) => one + other);
 
 /** Makes `date` the day that is counted. What was counted before goes into the history; a date that is there goes on. */
 function turnTo(date: string, { today, history, ...rest }: TasbihData): TasbihData {
@@ -118,13 +110,9 @@ export function createTasbihCounter() {
     if (!isLoaded) return false;
     isUnsaved = false;
     // Made in its turn: what comes back from an account meanwhile is in it.
-    return tasbihRecord.update(() => (writing = dataOf(getState()))).then(
-      () => true,
-      () => {
-        isUnsaved = true;
-        return false;
-      },
-    );
+    const isKept = await hasWorked(tasbihRecord.update(() => (writing = dataOf(getState()))));
+    if (!isKept) isUnsaved = true;
+    return isKept;
   };
 
   /** Another phone's counts came in with the account's records. */

@@ -1,4 +1,5 @@
 import { createStoredRecord } from '@/storage/storedRecord';
+import { isDateText } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { getTodayInTimezone } from '@/utils/timezone';
 
@@ -37,10 +38,27 @@ export const emptyDay = (date = getTodayInTimezone()): TasbihDailyStats => ({
   zikirs: noCounts(),
 });
 
+/** One day's counts out of two of it. */
+export function countDays(
+  a: TasbihDailyStats,
+  b: TasbihDailyStats,
+  count: (a: number, b: number) => number,
+): TasbihDailyStats {
+  const zikirs = noCounts();
+  for (const key of ZIKIR_KEYS) zikirs[key] = count(a.zikirs[key], b.zikirs[key]);
+  return {
+    date: a.date,
+    totalCount: sum(zikirs),
+    rounds: count(a.rounds, b.rounds),
+    timeSpentSeconds: count(a.timeSpentSeconds, b.timeSpentSeconds),
+    zikirs,
+  };
+}
+
 const wholeNumber = (value: unknown) => (Number.isInteger(value) && (value as number) > 0 ? (value as number) : 0);
 
 function parseDay(value: unknown): TasbihDailyStats[] {
-  if (!isRecord(value) || typeof value.date !== 'string' || !/^\d{4}-\d{2}-\d{2}$/.test(value.date)) return [];
+  if (!isRecord(value) || !isDateText(value.date)) return [];
   const stored = isRecord(value.zikirs) ? value.zikirs : {};
   const zikirs = noCounts();
   for (const key of ZIKIR_KEYS) zikirs[key] = wholeNumber(stored[key]);

@@ -1,2 +1,2 @@
-/** What a failure says, whatever was thrown. */
+/** What a failure says, whatever was thrown; empty where it says nothing. */
 export const messageOf = (error: unknown): string => (error instanceof Error ? error.message : String(error));

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { BottomSheet, SheetScrollView, SheetTextInput, SheetTitle } from '@/components/common/BottomSheet';
+import { SheetTextInput } from '@/components/common/BottomSheet';
 import { CheckIcon } from '@/components/icons/actions';
 import { useTranslation } from '@/i18n';
 import type { ContentVerse } from '@/services/contentApi';
@@ -11,31 +11,17 @@ import { bookmarkOf } from './bookmarkOf';
 import { getCollectionDisplayName, NEW_COLLECTION_STYLES } from './collections';
 import { SheetButton } from './sheetParts';
 import type { Scheme } from './types';
-
-interface VerseSheetProps {
-  /** Closed without one. */
-  verse: ContentVerse | undefined;
-  scheme: Scheme;
-  onClose: () => void;
-}
+import { VerseSheet, type VerseSheetProps } from './VerseSheet';
 
 const LONGEST_NAME = 50;
 
 /** Files the verse's bookmark in a collection; both may be new. */
-export function CollectionPickerSheet({ verse, scheme, onClose }: VerseSheetProps) {
+export function CollectionPickerSheet({ scheme, ...sheet }: VerseSheetProps & { scheme: Scheme }) {
   const { t } = useTranslation();
-  const title = t('collections.moveToCollection');
   return (
-    <BottomSheet
-      visible={verse !== undefined}
-      onClose={onClose}
-      title={title}
-      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${t.digits(`${verse.sure_id}:${verse.ayet_no}`)}`} onClose={onClose} />}
-    >
-      <SheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-        {verse && <Collections key={verse.id} verse={verse} scheme={scheme} onDone={onClose} />}
-      </SheetScrollView>
-    </BottomSheet>
+    <VerseSheet {...sheet} title={t('collections.moveToCollection')}>
+      {(verse) => <Collections key={verse.id} verse={verse} scheme={scheme} onDone={sheet.onClose} />}
+    </VerseSheet>
   );
 }
 
@@ -64,7 +50,7 @@ function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: S
   const fill = resolve(separatorsFills.fillQuaternary, scheme);
   const tinted = resolve(tint.tintPrimary, scheme);
   return (
-    <>
+    <View style={styles.form}>
       <View role="radiogroup" aria-label={t('collections.moveToCollection')} style={[styles.rows, { backgroundColor: fill }]}>
         {collections.map((collection, index) => {
           const isChosen = collection.id === filedIn;
@@ -124,12 +110,12 @@ function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: S
           </View>
         </>
       )}
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { paddingHorizontal: 16, gap: 12 },
+  form: { gap: 12 },
   rows: { borderRadius: 14, overflow: 'hidden' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 52, paddingHorizontal: 14, paddingVertical: 8 },
   icon: { fontSize: 20, lineHeight: 26 },

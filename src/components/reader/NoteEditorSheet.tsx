@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { BottomSheet, SheetScrollView, SheetTextInput, SheetTitle } from '@/components/common/BottomSheet';
+import { SheetTextInput } from '@/components/common/BottomSheet';
 import { useFocusWhenOpen } from '@/hooks/useFocusWhenOpen';
 import { useTranslation } from '@/i18n';
 import type { ContentVerse } from '@/services/contentApi';
@@ -11,34 +11,20 @@ import { bookmarkOf } from './bookmarkOf';
 import { cutNote, LONGEST_NOTE } from './noteLength';
 import { SheetButton } from './sheetParts';
 import type { Scheme } from './types';
-
-interface VerseSheetProps {
-  /** Closed without one. */
-  verse: ContentVerse | undefined;
-  scheme: Scheme;
-  onClose: () => void;
-}
+import { VerseSheet, type VerseSheetProps } from './VerseSheet';
 
 /** The user's note on a verse, kept with its bookmark. */
-export function NoteEditorSheet({ verse, scheme, onClose }: VerseSheetProps) {
+export function NoteEditorSheet({ scheme, ...sheet }: VerseSheetProps & { scheme: Scheme }) {
   const { t } = useTranslation();
+  const { verse, onClose } = sheet;
   const kept = useBookmarkStore(({ getBookmark }) => (verse && getBookmark(verse.sure_id, verse.ayet_no)?.note) ?? '');
-  const title = t(kept ? 'noteEditor.editTitle' : 'noteEditor.title');
   /** What was written and not saved, by verse: it is there again when the sheet is. */
   const [drafts] = useState(() => new Map<number, string>());
   return (
-    <BottomSheet
-      visible={verse !== undefined}
-      onClose={onClose}
-      title={title}
-      header={<SheetTitle title={title} subtitle={verse && `${verse.sure_adi} ${t.digits(`${verse.sure_id}:${verse.ayet_no}`)}`} onClose={onClose} />}
-      // A stray tap would lose what was written.
-      closesOnBackdrop={false}
-    >
-      <SheetScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-        {verse && <NoteForm key={verse.id} verse={verse} kept={kept} drafts={drafts} scheme={scheme} onDone={onClose} />}
-      </SheetScrollView>
-    </BottomSheet>
+    // A stray tap would lose what was written.
+    <VerseSheet {...sheet} title={t(kept ? 'noteEditor.editTitle' : 'noteEditor.title')} closesOnBackdrop={false}>
+      {(shown) => <NoteForm key={shown.id} verse={shown} kept={kept} drafts={drafts} scheme={scheme} onDone={onClose} />}
+    </VerseSheet>
   );
 }
 
@@ -68,7 +54,7 @@ function NoteForm({ verse, kept, drafts, scheme, onDone }: NoteFormProps) {
   };
   const secondary = resolve(labels.labelSecondary, scheme);
   return (
-    <>
+    <View style={styles.form}>
       <SheetTextInput
         ref={field as never}
         multiline
@@ -107,13 +93,13 @@ function NoteForm({ verse, kept, drafts, scheme, onDone }: NoteFormProps) {
           }}
         />
       </View>
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   // Room for the outline of the field in use.
-  content: { paddingHorizontal: 16, paddingTop: 4, gap: 8 },
+  form: { paddingTop: 4, gap: 8 },
   field: { minHeight: 130, padding: 14, borderRadius: 12, fontSize: 16, lineHeight: 22 },
   counter: { fontSize: 12, lineHeight: 16, textAlign: 'end', fontVariant: ['tabular-nums'] },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },

@@ -2,7 +2,7 @@ import type { ImsakiyeDay, ImsakiyeWeek } from '@/components/calendar/imsakiye';
 import type { Translate } from '@/i18n';
 import { getLocalizedHolyDayName, type HolyDay } from '@/services/holyDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { isoDate } from '@/utils/isoDate';
+import { isDateText, isoDate } from '@/utils/isoDate';
 import { wallClockAt } from '@/utils/wallClock';
 
 /** A month of the Gregorian calendar, from 1. */
@@ -34,7 +34,7 @@ export function monthOfText(text: string | undefined): YearMonth | null {
   if (!text) return null;
   const instant = Date.parse(text);
   if (Number.isNaN(instant)) return null;
-  return monthOf(isoDate(/^\d{4}-\d{2}-\d{2}$/.test(text) ? instant : wallClockAt(instant)));
+  return monthOf(isoDate(isDateText(text) ? instant : wallClockAt(instant)));
 }
 
 /** The names to mark dates with; of two on one date the later in the list counts. */

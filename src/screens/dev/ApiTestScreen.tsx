@@ -5,6 +5,7 @@ import { useNotifications } from '@/hooks/useNotifications';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { API_URL, apiFetch } from '@/services/apiClient';
+import { messageOf } from '@/utils/messageOf';
 
 // For builders only: no screen leads here, and its texts are Turkish in every language.
 
@@ -29,7 +30,7 @@ function useReplies(paths: readonly string[], fallbackError: string) {
         if (success && data) setState((before) => ({ ...before, data: Object.assign([...before.data], { [index]: data }) }));
       }
     } catch (error) {
-      setState((before) => ({ ...before, error: (error instanceof Error && error.message) || fallbackError }));
+      setState((before) => ({ ...before, error: messageOf(error) || fallbackError }));
     }
     setState((before) => ({ ...before, isLoading: false }));
   };

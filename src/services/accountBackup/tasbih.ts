@@ -1,4 +1,4 @@
-import { emptyDay, MOST_DAYS, noCounts, sum, type TasbihDailyStats, type TasbihData, ZIKIR_KEYS } from '@/services/tasbihRecord';
+import { countDays, emptyDay, MOST_DAYS, type TasbihDailyStats, type TasbihData } from '@/services/tasbihRecord';
 import { type Joining, joinMark, joinMarks, type Marks, marksSince, newestFirst } from './joining';
 
 const daysOf = ({ today, history }: TasbihData): Marks<TasbihDailyStats> =>
@@ -14,21 +14,9 @@ function withDays(data: TasbihData, days: Marks<TasbihDailyStats>): TasbihData {
   };
 }
 
-const countBoth = (count: (a: number, b: number) => number) => (a: TasbihDailyStats, b: TasbihDailyStats): TasbihDailyStats => {
-  const zikirs = noCounts();
-  for (const key of ZIKIR_KEYS) zikirs[key] = count(a.zikirs[key], b.zikirs[key]);
-  return {
-    date: a.date,
-    totalCount: sum(zikirs),
-    rounds: count(a.rounds, b.rounds),
-    timeSpentSeconds: count(a.timeSpentSeconds, b.timeSpentSeconds),
-    zikirs,
-  };
-};
-
 /** Two counts of one day may hold the same taps: the larger one counts. */
-const larger = countBoth(Math.max);
-const grown = countBoth((now, before) => Math.max(0, now - before));
+const larger = (a: TasbihDailyStats, b: TasbihDailyStats) => countDays(a, b, Math.max);
+const grown = (now: TasbihDailyStats, before: TasbihDailyStats) => countDays(now, before, (a, b) => Math.max(0, a - b));
 
 export const tasbih: Joining<TasbihData> = {
   join: (mine, theirs, before) => ({

@@ -3,6 +3,7 @@ import { useLanguage } from '@/contexts/LanguageContext';
 import { getApiLanguage } from '@/services/apiClient';
 import { RECITERS } from '@/services/reciters';
 import { MEAL_CONFIGS } from '@/stores/quranStore';
+import { messageOf } from '@/utils/messageOf';
 import { useNewest } from '@/utils/newest';
 import { JUZ_COUNT, PAGE_COUNT } from '@/utils/verseIndex';
 import {
@@ -22,7 +23,7 @@ import {
 } from './client';
 import type { ContentHadith, ContentSearchResult } from './records';
 
-const messageOf = (error: unknown) => (error instanceof Error && error.message) || 'Veri yüklenemedi';
+const failureText = (error: unknown) => messageOf(error) || 'Veri yüklenemedi';
 
 interface Loaded<T> {
   data: T | null;
@@ -54,7 +55,7 @@ function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) 
     };
     fetch().then(
       (data) => end(() => ({ data, error: null, question, attempt }), true),
-      (reason: unknown) => end(({ data }) => ({ data, error: messageOf(reason), question, attempt }), false),
+      (reason: unknown) => end(({ data }) => ({ data, error: failureText(reason), question, attempt }), false),
     );
   });
   useEffect(() => load(), [question, attempt]);
@@ -97,7 +98,7 @@ export function useHadisList(limit = 50) {
         found = page.length;
         return (known: ContentHadith[]) => ({ data: [...known.slice(0, offset), ...page], error: null });
       },
-      (reason: unknown) => () => ({ error: messageOf(reason) }),
+      (reason: unknown) => () => ({ error: failureText(reason) }),
     );
     if (askedIn === getApiLanguage()) setLoaded((before) => ({ ...before, ...change(before.data ?? []) }));
     return found;
@@ -190,7 +191,7 @@ export function useQuranSearch() {
     setFound({ language, results, isLoading: true, error: null });
     const end = await fetchSearchAll(query, filter, limit).then(
       (answer) => ({ results: answer, error: null }),
-      (reason: unknown) => ({ results, error: messageOf(reason) }),
+      (reason: unknown) => ({ results, error: failureText(reason) }),
     );
     if (isNewest()) setFound({ language, isLoading: false, ...end });
   };
