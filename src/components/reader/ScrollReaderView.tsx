@@ -40,21 +40,48 @@ export function ScrollReaderView(props: ScrollReaderViewProps) {
   const { isLoading, ayetler, arabicFontFamily, translationMode } = props;
   // The list opens at its verse, so it needs the verses and their heights from the start.
   const hasFont = useFontReady(arabicFontFamily);
-  const hasWords = useWordsAhead(ayetler[0]?.sure_id, translationMode === 'wordByWord');
-  return isLoading || ayetler.length === 0 || !hasFont || !hasWords ? null : <VerseList {...props} />;
+  const isWordByWord = translationMode === 'wordByWord';
+  const topmost = useRef<number>(undefined);
+  const words = useWordsAhead(ayetler[0]?.sure_id, isWordByWord, () => topmost.current);
+  if (isLoading || ayetler.length === 0 || !hasFont || (isWordByWord && !words)) return null;
+  return (
+    <VerseList
+      // Words that come late make all verses higher: a new list opens where the old one stood.
+      key={words?.openAt}
+      {...props}
+      openAt={words?.openAt}
+      onTopmost={(index) => {
+        topmost.current = index;
+      }}
+    />
+  );
 }
 
-function useWordsAhead(surah: number | undefined, isWanted: boolean): boolean {
+/** Nothing while it is worth waiting for them. */
+function useWordsAhead(surah: number | undefined, isWanted: boolean, getTopmost: () => number | undefined) {
   const { language } = useLanguage();
-  const [isReady, setReady] = useState(false);
+  const [ahead, setAhead] = useState<{ openAt?: number }>();
+  const come = useEffectEvent(() => setAhead({ openAt: getTopmost() }));
   useEffect(() => {
-    if (!isWanted || isReady || !surah) return;
-    const go = () => setReady(true);
-    const timer = setTimeout(go, PATIENCE_MS);
-    void wordCacheService.fetchSurahWords({ language, surah }).then(go);
-    return () => clearTimeout(timer);
-  }, [isWanted, isReady, language, surah]);
-  return isReady || !isWanted;
+    if (!isWanted || !surah) return;
+    let isOpen = true;
+    const timer = setTimeout(() => setAhead({}), PATIENCE_MS);
+    void wordCacheService.fetchSurahWords({ language, surah }).then(() => {
+      clearTimeout(timer);
+      if (isOpen) come();
+    });
+    return () => {
+      isOpen = false;
+      clearTimeout(timer);
+    };
+  }, [isWanted, language, surah]);
+  return ahead;
+}
+
+interface VerseListProps extends ScrollReaderViewProps {
+  /** In place of the verse that was asked for. */
+  openAt: number | undefined;
+  onTopmost: (index: number) => void;
 }
 
 function VerseList({
@@ -83,8 +110,10 @@ function VerseList({
   onNavigateNext,
   onGoBack,
   onTap,
+  openAt,
+  onTopmost,
   ...card
-}: ScrollReaderViewProps) {
+}: VerseListProps) {
   const list = useRef<FlashListRef<ContentVerse>>(null);
   const target = scrollToAyet ? verseIndexIn(ayetler, scrollToAyet, scrollToSurah) : -1;
   const playing = isPlaying ? verseIndexIn(ayetler, currentPlayingVerse, currentPlayingSurah ?? Infinity) : -1;
@@ -98,12 +127,13 @@ function VerseList({
     void list.current?.scrollToIndex({ index, animated: true });
   });
   // It opens at one of them, so only what comes later moves it.
-  const [opening] = useState(() => (target >= 0 ? target : playing));
+  const [opening] = useState(() => openAt ?? (target >= 0 ? target : playing));
   const entrance = useEntrance(opening < 0);
   const [track] = useState(() => createScrollTracking(entryContext));
   const [joinRows] = useState(createSeenRows);
   const see = (rows: readonly number[]) => {
     const verses = rows.flatMap((row) => ayetler[row] ?? []);
+    if (rows[0] !== undefined) onTopmost(rows[0]);
     verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
     track(verses);
   };
