@@ -60,7 +60,8 @@ export async function startPhone({ opensScreens = false, isAllowed = false, lang
 
 /** Goes all roads of `phoneRoads.cjs`; resolves with what went wrong. */
 export async function goRoads() {
-  const { address: backend } = await startBackend({ port: await freePort(9300) });
+  // In test mode it keeps no accounts, so the same ones can be created at each run.
+  const { address: backend } = await startBackend({ port: await freePort(9300), env: { BACKEND_TEST: '1' } });
   const tonight = new Date(Date.now() + 3 * HOUR_MS).toISOString().slice(0, 10);
   const beginnings = { firstRun: { records: {} }, dayEnds: { clock: Date.parse(`${tonight}T23:59:50+03:00`) } };
   const problems = [];

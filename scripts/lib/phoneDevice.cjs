@@ -215,7 +215,13 @@ class AudioPlayer extends createClass() {
   }
 }
 const locationPermission = position ? { status: 'granted', granted: true } : { status: 'denied', canAskAgain: false, granted: false };
+const secrets = new Map();
 const expoModules = {
+  ExpoSecureStore: {
+    getValueWithKeyAsync: async (key) => secrets.get(key) ?? null,
+    setValueWithKeyAsync: async (value, key) => void secrets.set(key, value),
+    deleteValueWithKeyAsync: async (key) => void secrets.delete(key),
+  },
   ExpoAudio: { AudioPlayer },
   ExpoLocalization: { getLocales: () => [{ languageTag: 'tr-TR', languageCode: 'tr', regionCode: 'TR' }], getCalendars: () => [{ timeZone: 'Europe/Istanbul' }] },
   // The fonts come with the app's package.

@@ -150,6 +150,15 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     tell(`  restarted as ${phone.user!.isGuest ? `guest, left by ${user.left?.email}` : user.member?.email}`);
   };
 
+  /** One of many is killed in the middle of it. */
+  const act = async (user: User, work: () => Promise<unknown>) => {
+    if (random.below(15) === 0) user.phone.killAfter(random.below(3));
+    await work();
+    if (user.phone.isDead) await restart(user);
+    else user.phone.killAfter(Infinity);
+  };
+  const marksOf = (user: User) => user.member?.marks ?? user.guest;
+
   let words = 0;
   const steps: [chance: number, name: string, step: (user: User) => Promise<unknown>][] = [
     [
@@ -164,8 +173,10 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
           readers.set(word, new Set([user.member, user.left].filter((member) => member !== undefined)));
           if (!user.member) user.guestWords.push(word);
         }
-        await user.phone.mark(surah, Number(verse.split(':')[1]), word);
-        const holder = verseHolder(user, verse) ?? user.member?.marks ?? user.guest;
+        const number = Number(verse.split(':')[1]);
+        await act(user, () => user.phone.mark(surah, number, word));
+        if (user.phone.noteOf(surah, number) !== word) return;
+        const holder = verseHolder(user, verse) ?? marksOf(user);
         holder.verses.set(verse, wordsOf(word));
         user.isUnsent ||= holder !== user.guest;
       },
@@ -177,7 +188,9 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const surah = random.below(4) === 0 ? SHARED_SURAH : user.surah;
         const verse = `${surah}:${1 + random.below(5)}`;
         tell(`  ${verse}`);
-        await user.phone.remove(surah, Number(verse.split(':')[1]));
+        const number = Number(verse.split(':')[1]);
+        await act(user, () => user.phone.remove(surah, number));
+        if (user.phone.noteOf(surah, number) !== undefined) return;
         const holder = verseHolder(user, verse);
         holder?.verses.delete(verse);
         user.isUnsent ||= holder !== undefined && holder !== user.guest;
@@ -192,8 +205,10 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const prayer = `${await phone.act(() => getTodayInTimezone())} ${key}`;
         tell(`  ${prayer}`);
         const isThere = prayersOn(phone).includes(prayer);
-        await phone.act(() => phone.app.prayers.markPrayer(key));
-        if (!isThere) (user.member?.marks ?? user.guest).prayers.add(prayer);
+        await act(user, () => phone.act(() => phone.app.prayers.markPrayer(key)));
+        if (isThere || !prayersOn(phone).includes(prayer)) return;
+        marksOf(user).prayers.add(prayer);
+        user.isUnsent ||= user.member !== undefined;
       },
     ],
     [
@@ -205,8 +220,10 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         tell(`  ${surah}:${verse}`);
         const isThere = readOn(phone).includes(`${surah}:${verse}`);
         await phone.act(() => phone.app.useProgressStore.getState().updateHighWater(surah, verse, 0, 'surah', verse));
-        await phone.leaveApp();
-        if (!isThere) (user.member?.marks ?? user.guest).read.add(`${surah}:${verse}`);
+        await act(user, phone.leaveApp);
+        if (isThere || !readOn(phone).includes(`${surah}:${verse}`)) return;
+        marksOf(user).read.add(`${surah}:${verse}`);
+        user.isUnsent ||= user.member !== undefined;
       },
     ],
     [
@@ -214,17 +231,17 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       'favour',
       async (user) => {
         const { phone } = user;
-        const marks = user.member?.marks ?? user.guest;
         const mosque = `${user.surah}-${random.below(4)}`;
         const isThere = mosquesOn(phone).includes(mosque);
         // What a member has left isn't taken back by a guest.
-        if (isThere && !marks.mosques.has(mosque)) return;
+        if (isThere && !marksOf(user).mosques.has(mosque)) return;
         tell(`  ${isThere ? 'no longer ' : ''}${mosque}`);
-        await phone.act(() =>
-          phone.app.mosques.mosqueFavorites.update((list) => (isThere ? list.filter((other) => other !== mosque) : [...list, mosque])),
-        );
-        if (isThere) marks.mosques.delete(mosque);
-        else marks.mosques.add(mosque);
+        const change = (list: string[]) => (isThere ? list.filter((other) => other !== mosque) : [...list, mosque]);
+        await act(user, () => phone.act(() => phone.app.mosques.mosqueFavorites.update(change)));
+        if (isThere === mosquesOn(phone).includes(mosque)) return;
+        if (isThere) marksOf(user).mosques.delete(mosque);
+        else marksOf(user).mosques.add(mosque);
+        user.isUnsent ||= user.member !== undefined;
       },
     ],
     [
@@ -270,7 +287,23 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       },
     ],
     [
-      1,
+      3,
+      'delete all',
+      async (user) => {
+        const { phone } = user;
+        if (user.isUnsent || !user.isOnline) return;
+        if (user.member && random.below(2) === 0) phone.killAfter(random.below(14));
+        await phone.act(() => phone.app.clearAppCache());
+        if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], left: undefined, isEmptied: false });
+        // The account keeps it, and gives it back to whoever asks.
+        if (phone.isDead) await restart(user);
+        else phone.killAfter(Infinity);
+        if (random.below(2) === 0) await phone.start();
+        await phone.sync();
+      },
+    ],
+    [
+      3,
       'empty',
       async (user) => {
         if (user.member || user.isUnsent) return;

@@ -5,6 +5,7 @@ import type * as tasbihCounter from '@/services/tasbihCounter';
 import type * as userSession from '@/services/userSession';
 import type { useBookmarkStore } from '@/stores/bookmarkStore';
 import type { useProgressStore } from '@/stores/progressStore';
+import type * as appCache from '@/utils/clearAppCache';
 import { createSignal } from '@/utils/signal';
 
 // Several phones and the real backend in one process. Each phone has its own storage, clock and timers, and its app is
@@ -113,6 +114,7 @@ interface App {
   prayers: typeof prayerTracking;
   tasbih: ReturnType<typeof tasbihCounter.createTasbihCounter>;
   mosques: typeof mosqueRecords;
+  clearAppCache: typeof appCache.clearAppCache;
 }
 
 function createPhone(name: string, backend: Handler) {
@@ -183,6 +185,7 @@ function createPhone(name: string, backend: Handler) {
         useProgressStore: jest.requireActual<Pick<App, 'useProgressStore'>>('@/stores/progressStore').useProgressStore,
         prayers: jest.requireActual('@/services/prayerTrackingRecord'),
         mosques: jest.requireActual('@/services/mosqueRecords'),
+        clearAppCache: jest.requireActual<typeof appCache>('@/utils/clearAppCache').clearAppCache,
         tasbih: jest.requireActual<typeof tasbihCounter>('@/services/tasbihCounter').createTasbihCounter(),
         session: createUserSession({ signedIn: () => useBookmarkStore.getState().joinAccount() }),
       };
