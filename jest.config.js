@@ -11,7 +11,7 @@ module.exports = {
   setupFilesAfterEnv: ['./jest.setup.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
   // Only for a busy machine: what passes doesn't wait for it.
-  testTimeout: 30_000,
+  testTimeout: 180_000,
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
   // As for the phone's engine: what it knows by itself isn't rewritten for an older one, which runs far slower.
   transform: { [SCRIPTS]: [babel, { ...options, caller: { ...options.caller, engine: 'hermes' } }] },
