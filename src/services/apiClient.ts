@@ -1,6 +1,7 @@
 import type { LanguageCode } from '@/i18n';
 import { DEFAULT_BACKEND } from '@/platform/backendAddress';
 import { isRecord } from '@/utils/json';
+import { onTimeUp } from '@/utils/timeUp';
 import { together } from '@/utils/together';
 import { readTokens, replaceTokens } from './sessionTokens';
 
@@ -74,7 +75,7 @@ function createDeadline(timeoutMs: number, callerSignal?: AbortSignal | null) {
     giveUp(error);
     controller.abort(error);
   };
-  const timer = setTimeout(abort, timeoutMs);
+  const callOff = onTimeUp(timeoutMs, abort);
   callerSignal?.addEventListener('abort', abort);
   if (callerSignal?.aborted) abort();
 
@@ -82,7 +83,7 @@ function createDeadline(timeoutMs: number, callerSignal?: AbortSignal | null) {
     signal: controller.signal,
     race: <T>(work: Promise<T>): Promise<T> => Promise.race([aborted, work]),
     clear() {
-      clearTimeout(timer);
+      callOff();
       callerSignal?.removeEventListener('abort', abort);
     },
   };
