@@ -18,10 +18,13 @@ const test = base.extend<{ open: (place: string) => Promise<void> }>({
 const press = (page: Page, name: string | RegExp) => page.getByRole('button', { name }).filter({ visible: true }).first().click();
 
 const swipe = async (page: Page, by: number) => {
-  await page.mouse.move(195 - by / 2, 400);
-  await page.mouse.down();
-  await page.mouse.move(195 + by / 2, 400, { steps: 8 });
-  await page.mouse.up();
+  const mouse = await page.context().newCDPSession(page);
+  const send = (type: 'mousePressed' | 'mouseMoved' | 'mouseReleased', step: number) =>
+    mouse.send('Input.dispatchMouseEvent', { type, x: 195 + by * (step / 8 - 0.5), y: 400, button: 'left', buttons: Number(type !== 'mouseReleased'), clickCount: 1 });
+  // Both at once: on a busy machine a press would have become a long one by the time it moves.
+  await Promise.all([send('mousePressed', 0), send('mouseMoved', 1)]);
+  for (let step = 2; step <= 8; step++) await send('mouseMoved', step);
+  await send('mouseReleased', 8);
 };
 
 /** Where the user was last, as the device keeps it. */
@@ -65,7 +68,7 @@ test('the recitation goes on through settings, another mode and the mini player,
 
 test('verse by verse and page by page, the place is kept', async ({ page, open }) => {
   await open('surah 2 by verses');
-  await expect(page.getByText('Al-Baqarah · Verse 1', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Verse 1, Al-Baqarah' })).toBeVisible();
   await swipe(page, -200);
   await expect(page.getByText('Al-Baqarah · Verse 2', { exact: true })).toBeVisible();
   await press(page, 'Next');

@@ -42,20 +42,29 @@ it('gives a message that replaces another its own cue and its full time', async 
   expect(screen.queryByText('Online')).toBeNull();
 });
 
-it('keeps a message that comes while the former one is leaving', async () => {
+describe('while a message is leaving', () => {
   // Unit tests skip animations: here the leaving lasts until the test ends it.
   type End = (result: { finished: boolean }) => void;
   let endLeaving: End | undefined;
-  const leaving = { start: (onEnd?: End) => (endLeaving = onEnd) };
-  jest.spyOn(Animated, 'parallel').mockReturnValueOnce(leaving as never);
-  await show('First', 'info', 1000);
-  await pass(1000);
-  expect(screen.getByText('First')).toBeOnTheScreen();
+  beforeEach(async () => {
+    const leaving = { start: (onEnd?: End) => (endLeaving = onEnd) };
+    jest.spyOn(Animated, 'parallel').mockReturnValueOnce(leaving as never);
+    await show('First', 'info', 1000);
+    await pass(1000);
+    expect(screen.getByText('First')).toBeOnTheScreen();
+  });
 
-  await show('Second');
-  await act(() => endLeaving?.({ finished: true }));
-  await pass(2400);
-  expect(screen.getByText('Second')).toBeOnTheScreen();
+  it('the next one comes to stay', async () => {
+    await show('Second');
+    await act(() => endLeaving?.({ finished: true }));
+    await pass(2400);
+    expect(screen.getByText('Second')).toBeOnTheScreen();
+  });
+
+  it('it goes even if a layer that closes cuts that short', async () => {
+    await act(() => endLeaving?.({ finished: false }));
+    expect(screen.queryByText('First')).toBeNull();
+  });
 });
 
 it('takes a message away at once when asked', async () => {

@@ -89,19 +89,20 @@ function ToastLayer({ toast, setToast }: ToastLayerProps) {
       Animated.parallel([
         Animated.timing(offset, { toValue: AWAY, duration: 250, useNativeDriver: NATIVE_DRIVER }),
         Animated.timing(opacity, { toValue: 0, duration: 200, useNativeDriver: NATIVE_DRIVER }),
-      ]).start(({ finished }) => {
-        if (finished) setToast((current) => (current === toast ? null : current));
-      });
+      ]).start(() => setToast((current) => (current === toast ? null : current)));
     }, toast.duration);
     return () => clearTimeout(timer);
   }, [toast, offset, opacity, setToast]);
 
+  const motion = { opacity, transform: [{ translateY: offset }] };
   return (
-    <InFront style={[styles.layer, { top: top + 10 }]}>
-      <Animated.View style={[styles.band, { opacity, transform: [{ translateY: offset }] }]}>
-        {toast && <Toast toast={toast} />}
-      </Animated.View>
-    </InFront>
+    <>
+      {/* Values stop with the last view that they move, and a layer that closes takes the toast's along. */}
+      <Animated.View style={[styles.anchor, motion]} />
+      <InFront style={[styles.layer, { top: top + 10 }]}>
+        <Animated.View style={[styles.band, motion]}>{toast && <Toast toast={toast} />}</Animated.View>
+      </InFront>
+    </>
   );
 }
 
@@ -121,6 +122,7 @@ function Toast({ toast }: { toast: ToastItem }) {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', start: 16, end: 16, zIndex: 9999, pointerEvents: 'none' },
+  anchor: { position: 'absolute', pointerEvents: 'none' },
   band: { alignItems: 'center', pointerEvents: 'none' },
   toast: {
     width: '100%',

@@ -39,7 +39,8 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
     known.current = index;
     onRest(index);
   });
-  useEffect(() => watchRow(elementOf(row), rest), []);
+  // Whoever sees a page can turn it.
+  useLayoutEffect(() => watchRow(elementOf(row), rest), []);
   const move = useEffectEvent(() => onMove?.());
   useEffect(() => {
     const element = elementOf(row);
