@@ -2,26 +2,29 @@ import { create } from 'zustand';
 import { useShallow } from 'zustand/react/shallow';
 import { pushSurahPosition } from '@/services/surahPositionPush';
 import { persistState } from '@/storage/persistState';
-import { isoDate } from '@/utils/isoDate';
-import { isRecord } from '@/utils/json';
-import { likeDefaults } from '@/utils/likeDefaults';
 import { generateId } from '@/utils/shortId';
 import { JUZ_BOUNDARIES, JUZ_COUNT, resolveGlobalVerse, SURAH_AYETS, type VerseLocation, VERSE_COUNT } from '@/utils/verseIndex';
 import { DAY_MS } from '@/utils/wallClock';
 import { readEarlierProgress } from './earlierProgress';
+import {
+  type KeptProgress,
+  type LastPositions,
+  NO_PROGRESS,
+  type ReadingPin,
+  type ReadingSession,
+  restoreProgress,
+  type SurahPosition,
+} from './keptProgress';
 import { type CursorMode, DEFAULT_CURSOR, moveCursor, type ReadingCursor, resumeIn, type ResumePosition, resumePositionOf } from './readingCursor';
 import {
   changeToday,
   type DailyReadingLog,
-  DEFAULT_STREAK,
   getToday,
   joinDays,
   lengthOf,
   logOf,
   longerRun,
-  NO_RUN,
   type ReadingGoal,
-  type ReadingRun,
   runOf,
   runToKeep,
   type StreakConfig,
@@ -37,10 +40,8 @@ import {
   isPageRead,
   joinMarks,
   juzPercentOf,
-  NOTHING_READ,
   percentOf,
   type ReadCounts,
-  restoreHighWater,
   surahPercentOf,
   versesRead,
 } from './readingMarks';
@@ -54,47 +55,12 @@ export type {
   HighWaterEntry,
   ReadingCursor,
   ReadingGoal,
+  ReadingPin,
+  ReadingSession,
   ResumePosition,
   StreakConfig,
+  SurahPosition,
 };
-
-export interface SurahPosition {
-  lastVerse: number;
-  lastPage: number;
-  juzNumber: number;
-  mode: CursorMode;
-  audioPositionMs: number;
-  timestamp: number;
-}
-
-interface LastPositions {
-  surah: { surahId: number; verseNumber: number; timestamp: number } | null;
-  juz: { juzNumber: number; surahId: number; verseNumber: number; timestamp: number } | null;
-  page: { pageNumber: number; timestamp: number } | null;
-}
-
-export interface ReadingPin {
-  id: string;
-  surahId: number;
-  verseNumber: number;
-  globalVerse: number;
-  label?: string;
-  color?: string;
-  isAuto?: boolean;
-  createdAt: number;
-  updatedAt: number;
-}
-
-export interface ReadingSession {
-  id: string;
-  startedAt: number;
-  durationSecs: number;
-  versesRead: number;
-  pagesRead: number;
-  fromGlobalVerse: number;
-  toGlobalVerse: number;
-  endedAt?: number;
-}
 
 export interface ContinueTarget extends VerseLocation {
   context: EntryContext;
@@ -105,29 +71,6 @@ export interface ContinueTarget extends VerseLocation {
 
 export type PageReadStatus = 'current' | 'read' | 'unread';
 export type ProgressResetScope = 'surah' | 'allSurahs' | 'allJuzzes' | 'allPages' | 'everything';
-
-const INITIAL = {
-  cursor: DEFAULT_CURSOR,
-  /** What was read, apart for each kind of reader. */
-  highWater: NOTHING_READ,
-  pins: [] as readonly ReadingPin[],
-  /** Follows the cursor. */
-  autoPin: null as ReadingPin | null,
-  surahPositions: {} as Readonly<Record<number, SurahPosition>>,
-  activeSession: null as ReadingSession | null,
-  sessionHistory: [] as readonly ReadingSession[],
-  /** Where each kind of reader was last. */
-  lastPositions: { surah: null, juz: null, page: null } as LastPositions,
-  goal: null as ReadingGoal | null,
-  dailyLogs: [] as readonly DailyReadingLog[],
-  streakConfig: DEFAULT_STREAK,
-  currentStreak: 0,
-  longRun: NO_RUN,
-  bestStreak: 0,
-  _migrationVersion: 0,
-  _isMigrated: false,
-};
-export type KeptProgress = typeof INITIAL;
 
 export interface ProgressStore extends KeptProgress {
   /** Juz and page follow from the verse. */
@@ -227,7 +170,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
   };
 
   return {
-    ...INITIAL,
+    ...NO_PROGRESS,
 
     setCursor: (move) =>
       set((state) => {
@@ -367,7 +310,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
           case 'allPages':
             return { highWater: { ...highWater, page: {} }, lastPositions: { ...lastPositions, page: null } };
           case 'everything': {
-            const { bestStreak: _, streakConfig: _2, _migrationVersion: _3, _isMigrated: _4, ...nothing } = INITIAL;
+            const { bestStreak: _, streakConfig: _2, _migrationVersion: _3, _isMigrated: _4, ...nothing } = NO_PROGRESS;
             return nothing;
           }
           default:
@@ -399,10 +342,6 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
   };
 });
 
-const recordOr = <T extends object | null>(stored: unknown, fallback: T): T => (isRecord(stored) ? (stored as T) : fallback);
-/** A record without the field that all its users count on is none. */
-const hasNumber = (stored: unknown, name: string) => isRecord(stored) && Number.isFinite(stored[name]);
-const recordsIn = <T>(stored: unknown): T[] => (Array.isArray(stored) ? stored.filter(isRecord) : []) as T[];
 const joinLists = <T>(changed: readonly T[], stored: readonly T[]) => [...stored, ...changed];
 const joinMaps = <T extends object>(changed: T, stored: T): T => ({ ...stored, ...changed });
 
@@ -412,42 +351,10 @@ const joinPositions = (changed: LastPositions, stored: LastPositions): LastPosit
   page: changed.page ?? stored.page,
 });
 
-function restoreRun({ longRun, streakBegan, currentStreak }: Record<string, unknown>): ReadingRun {
-  // Earlier versions kept its beginning only.
-  const began = Date.parse(String(streakBegan));
-  const last = began + (Number(currentStreak) - 1) * DAY_MS;
-  return likeDefaults(last >= began ? { began: isoDate(began), last: isoDate(last) } : NO_RUN, longRun);
-}
-
-/** What a stored state means, of whatever age. */
-export function restoreProgress(stored: Record<string, unknown>): KeptProgress {
-  const positions = recordOr<Record<string, SurahPosition>>(stored.surahPositions, {});
-  const last = recordOr<Record<string, unknown>>(stored.lastPositions, {});
-  // Earlier versions estimated its page.
-  const cursor = likeDefaults(DEFAULT_CURSOR, stored.cursor);
-  return {
-    ...likeDefaults({ currentStreak: 0, bestStreak: 0, _migrationVersion: 0, _isMigrated: false }, stored),
-    longRun: restoreRun(stored),
-    cursor: { ...cursor, pageNumber: resolveGlobalVerse(cursor.globalVerse).pageNumber },
-    highWater: restoreHighWater(stored.highWater),
-    pins: recordsIn<ReadingPin>(stored.pins).filter((pin) => hasNumber(pin, 'globalVerse')),
-    autoPin: hasNumber(stored.autoPin, 'globalVerse') ? (stored.autoPin as ReadingPin) : null,
-    surahPositions: Object.fromEntries(Object.entries(positions).filter(([, position]) => isRecord(position))),
-    activeSession: recordOr<ReadingSession | null>(stored.activeSession, null),
-    sessionHistory: recordsIn<ReadingSession>(stored.sessionHistory),
-    lastPositions: { surah: recordOr(last.surah, null), juz: recordOr(last.juz, null), page: recordOr(last.page, null) },
-    goal: hasNumber(stored.goal, 'targetValue') ? (stored.goal as ReadingGoal) : null,
-    dailyLogs: recordsIn<DailyReadingLog>(stored.dailyLogs)
-      .filter(({ date }) => typeof date === 'string')
-      .map((log) => likeDefaults(logOf([], log.date), log)),
-    streakConfig: likeDefaults(DEFAULT_STREAK, stored.streakConfig),
-  };
-}
-
 const restored = persistState(useProgressStore, {
   key: 'progress-store',
   version: 0,
-  keep: Object.keys(INITIAL) as (keyof KeptProgress)[],
+  keep: Object.keys(NO_PROGRESS) as (keyof KeptProgress)[],
   delayMs: 2000,
   restore: restoreProgress,
   join: {

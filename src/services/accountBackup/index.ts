@@ -1,6 +1,7 @@
 import { createStoredRecord, type StoredRecord } from '@/storage/storedRecord';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
-import { restoreProgress, useProgressStore } from '@/stores/progressStore';
+import { restoreProgress } from '@/stores/keptProgress';
+import { useProgressStore } from '@/stores/progressStore';
 import { isRecord } from '@/utils/json';
 import { restoreSettings } from '../accountSettings';
 import { getDeviceId } from '../deviceId';

@@ -1,4 +1,4 @@
-import type { KeptProgress } from '@/stores/progressStore';
+import type { KeptProgress } from '@/stores/keptProgress';
 import { DEFAULT_CURSOR } from '@/stores/readingCursor';
 import { type DailyReadingLog, longerRun, NO_RUN } from '@/stores/readingDays';
 import { type EntryContext, joinEntries, readSince } from '@/stores/readingMarks';
