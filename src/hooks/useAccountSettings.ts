@@ -16,7 +16,7 @@ import { setHapticsEnabled } from '@/utils/haptics';
 import { isRecord, readText } from '@/utils/json';
 
 /** Takes a member's settings over to a phone on which they haven't chosen any yet. */
-export function AccountSettingsRestorer(): null {
+function useAccountSettings(): void {
   const { adopt } = useCalculationMethod();
   const { language, setLanguagePreference } = useLanguage();
   const { setThemePreference } = useThemeMode();
@@ -53,5 +53,9 @@ export function AccountSettingsRestorer(): null {
     }
   });
   useEffect(() => onAccountSettings(restore), []);
+}
+
+export function AccountSettingsRestorer(): null {
+  useAccountSettings();
   return null;
 }

@@ -2,10 +2,11 @@ import { useEffect, useState } from 'react';
 import { onNotificationShown } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
+import { DAY_MS, MINUTE_MS } from '@/utils/wallClock';
 
 const DISMISSED_KEY = '@battery_opt_warning_dismissed';
-const LATE_MS = 180_000;
-const QUIET_MS = 7 * 86_400_000;
+const LATE_MS = 3 * MINUTE_MS;
+const QUIET_MS = 7 * DAY_MS;
 
 async function wasDismissedLately(): Promise<boolean> {
   const at = Number(await storage.getItem(DISMISSED_KEY).catch(() => null));

@@ -4,6 +4,7 @@ import { createSettingsRecord } from '@/storage/settingsRecord';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { messageOf } from '@/utils/messageOf';
+import { MINUTE_MS } from '@/utils/wallClock';
 
 type WidgetTheme = 'auto' | 'light' | 'dark';
 
@@ -73,7 +74,7 @@ async function syncWidgetData(nextPrayer: unknown, todayPrayers: WidgetPrayer[],
   try {
     const data = { nextPrayer, todayPrayers, streak, lastUpdated, theme: theme === 'auto' ? 'light' : theme, appVersion } as const;
     await dataRecord.update(() => data);
-    const nextSyncTime = new Date(now + autoRefreshMinutes * 60_000).toISOString();
+    const nextSyncTime = new Date(now + autoRefreshMinutes * MINUTE_MS).toISOString();
     await stateRecord.update(() => ({ isInitialized: true, lastSyncTime: lastUpdated, nextSyncTime, syncError: null }));
   } catch (error) {
     const syncError = messageOf(error) || 'Unknown error';
@@ -129,7 +130,7 @@ export function useWidgetSync() {
       startAutoRefresh: async (): Promise<void> => {
         const { enabled, autoRefreshMinutes } = await loadSyncSettings();
         stop();
-        if (enabled) timer = setInterval(() => void syncAgain(), autoRefreshMinutes * 60_000);
+        if (enabled) timer = setInterval(() => void syncAgain(), autoRefreshMinutes * MINUTE_MS);
       },
     };
   });

@@ -9,7 +9,7 @@ import { isNear, type UserLocation } from './placeRecord';
 import { getPrayerTimesByCoords } from './prayerTimes';
 
 /** Where the phone is now, or was last; null if nobody knows. */
-const findPosition = (options?: { mayOfferSettings?: boolean }): Promise<Coordinates | null> =>
+export const findPosition = (options?: { mayOfferSettings?: boolean }): Promise<Coordinates | null> =>
   getCurrentPosition(options)
     .catch(() => getLastKnownPosition())
     .catch(() => null);

@@ -4,8 +4,6 @@ import {
   type Address,
   askLocationPermission,
   type Coordinates,
-  getCurrentPosition,
-  getLastKnownPosition,
   readLocationPermission,
   reverseGeocode,
   watchPosition,
@@ -14,6 +12,8 @@ import { createNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
 import { isInArabicLetters, isReadableIn, withCommas } from '@/utils/lettering';
 import { DEFAULT_LAT, DEFAULT_LON } from '@/utils/qiblaCalculations';
+import { findPosition } from './gpsPlace';
+import { isNear } from './placeRecord';
 
 export interface QiblaPlace {
   status: 'permission' | 'locating' | 'ready' | 'error';
@@ -36,7 +36,6 @@ const DEFAULT_PLACE = {
   isGuess: true,
 } as const;
 const NO_ADDRESS = { key: 'qiblaScreen.addressNotFound' } as const;
-const SAME_PLACE_KM = 50;
 /** The app may stay open for weeks, and travel. */
 const NEXT_NAME_KM = 5;
 /** The sensors need a moment, too. */
@@ -69,7 +68,7 @@ export function createQiblaPlace() {
     change(chosen ? { status: 'ready', isDenied: true } : { status: 'error', isDenied: true, name: { key: 'qiblaScreen.locationDenied' } });
   }
 
-  const isNearChosen = (at: Coordinates) => chosen !== null && kilometresBetween(at, chosen) < SAME_PLACE_KM;
+  const isNearChosen = (at: Coordinates) => chosen !== null && isNear(at, chosen);
 
   /** Without a network, far from any address, or where the phone speaks another language, the chosen place has a name. */
   function nameByChosen(at: Coordinates) {
@@ -101,9 +100,7 @@ export function createQiblaPlace() {
     }
     // Whoever has a compass before them keeps it meanwhile.
     change({ status: getState().status === 'ready' ? 'ready' : 'locating', isDenied: false });
-    const position = await getCurrentPosition()
-      .catch(getLastKnownPosition)
-      .catch(() => null);
+    const position = await findPosition();
     if (!isNewest()) return;
     // The name may take long without a network: the compass doesn't wait for it.
     if (position) void moveTo(position);

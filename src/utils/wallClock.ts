@@ -149,6 +149,6 @@ export function midnightOf(wallClock: number, days = 0): number {
 /** Milliseconds after midnight of an HH:MM text; undefined if it is none. */
 export function parseTimeOfDay(text: string): number | undefined {
   const [, hours, minutes] = /^(\d{1,2}):(\d{1,2})$/.exec(text) ?? [];
-  if (Number(hours) < 24 && Number(minutes) < 60) return (Number(hours) * 60 + Number(minutes)) * 60_000;
+  if (Number(hours) < 24 && Number(minutes) < 60) return (Number(hours) * 60 + Number(minutes)) * MINUTE_MS;
   return undefined;
 }

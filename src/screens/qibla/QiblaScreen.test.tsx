@@ -194,6 +194,13 @@ test.each([
   await storage.removeItem('@location_settings_v1');
 });
 
+test('without a fix the last position that the phone knows counts for more than the place that the user chose', async () => {
+  const record = { location: { ...ISTANBUL, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' }, source: 'manual' };
+  await storage.setItem('@location_settings_v1', JSON.stringify(record));
+  await open({ position: null, lastKnown: { latitude: 52.5, longitude: 13.4 } });
+  expect(screen.getByText('136.7° Southeast')).toBeTruthy();
+});
+
 test.each([
   ['the place that the user chose', { ...ISTANBUL, latitude: 52.5, longitude: 13.4, city: 'Berlin' }, 'Berlin', '136.7° Southeast'],
   ['Istanbul', null, 'Using default location', '151.6° Southeast'],

@@ -1,3 +1,5 @@
+import { MINUTE_MS } from '@/utils/wallClock';
+
 /** Instead of minutes: the end comes with the verse that is playing. */
 const AFTER_THIS_VERSE = -1;
 
@@ -19,8 +21,8 @@ export function createSleepTimer(onEnd: () => void) {
       if (minutes === AFTER_THIS_VERSE) duration = minutes;
       if (!(minutes > 0)) return;
       duration = minutes;
-      endsAt = Date.now() + minutes * 60_000;
-      timer = setTimeout(onEnd, minutes * 60_000);
+      endsAt = Date.now() + minutes * MINUTE_MS;
+      timer = setTimeout(onEnd, minutes * MINUTE_MS);
     },
     cancel,
     /** For the background, where the timer itself doesn't run. */
