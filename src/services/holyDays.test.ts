@@ -30,6 +30,15 @@ test('holy days come under the names that say what they are', async () => {
   ]);
 });
 
+test('days that nobody could date are a failure, and not a time without any', async () => {
+  answer.mockReturnValueOnce({ success: true, data: { holyDays: [] } });
+  expect(await fetchUpcomingHolyDays(3)).toEqual([]);
+  for (const holyDays of [undefined, {}, [null, { event: 'Berat Kandili', date: 7 }]]) {
+    answer.mockReturnValueOnce({ success: true, data: { holyDays } });
+    await expect(fetchUpcomingHolyDays(3)).rejects.toThrow('Yaklaşan günler alınamadı');
+  }
+});
+
 test('an empty reply is a failure, except where there may be nothing', async () => {
   answer.mockReturnValue({ success: true });
   await expect(fetchRamadanInfo()).rejects.toThrow('Ramazan bilgisi alınamadı');

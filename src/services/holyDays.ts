@@ -3,7 +3,7 @@ import { HOLY_DAY_NAME_MAP } from '@/constants/holyDayNames';
 import type { LanguageCode, Translate } from '@/i18n';
 import { type ColorScheme, type ColorToken, labels, resolve, system, tint } from '@/theme/tokens';
 import { dateLocale } from '@/utils/calendarNames';
-import { isRecord } from '@/utils/json';
+import { entriesOf, isRecord } from '@/utils/json';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { together } from '@/utils/together';
 import { DAY_MS } from '@/utils/wallClock';
@@ -47,11 +47,10 @@ async function ask(path: string, failure: string): Promise<Record<string, unknow
 
 const listOf = (value: unknown): Record<string, unknown>[] => (Array.isArray(value) ? value.filter(isRecord) : []);
 
-/** An empty list is an answer, a missing one isn't. */
 async function askForDays(path: string, failure: string): Promise<HolyDay[]> {
-  const { holyDays } = await ask(path, failure);
-  if (!Array.isArray(holyDays)) throw new Error(failure);
-  return parseHolyDays(holyDays);
+  const holyDays = entriesOf((await ask(path, failure)).holyDays, parseHolyDays);
+  if (!holyDays) throw new Error(failure);
+  return holyDays;
 }
 
 const textOf = (...values: unknown[]) => values.find((value): value is string => typeof value === 'string' && value !== '');

@@ -1,7 +1,7 @@
 /* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
 import { KEPT_REPLY } from '@/platform/keptReply';
 import { API_URL, fetchWithTimeout, getApiLanguage } from '@/services/apiClient';
-import { isRecord } from '@/utils/json';
+import { entriesOf, isRecord } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { together } from '@/utils/together';
 import { deviceZone } from '@/utils/wallClock';
@@ -23,7 +23,7 @@ import type {
   VerseBatchEntry,
   VerseBatchItem,
 } from './records';
-import { isSoundItem, withSoundFields } from './soundFields';
+import { isSoundItem, saysSomething, withSoundFields } from './soundFields';
 
 /** Rises when the backend's texts change, since phones and browsers keep the replies for weeks. */
 export const CONTENT_QUERY_VERSION = 52;
@@ -88,14 +88,13 @@ const soundItems = <T extends object>(items: T): Partial<T> =>
 /** One entry or field that makes no sense mustn't cost a screen the others. An entry without what it needs makes none. */
 function recordsIn<T extends object>(list: unknown, ...needed: (keyof T)[]): T[] {
   const records = Array.isArray(list) ? (list.filter(isRecord) as T[]).map(withSoundFields) : [];
-  return records.filter((record) => Object.keys(record).length > 0 && needed.every((name) => record[name] !== undefined));
+  return records.filter((record) => saysSomething(record) && needed.every((name) => record[name] !== undefined));
 }
 
-/** An empty list is an answer. One that is missing, or holds nothing that makes sense, is a failure. */
 async function fetchList<T extends object>(path: string, name: string, failure: string, ...needed: (keyof T)[]): Promise<T[]> {
-  const list = (await dataOf(get(addressOf(path)), failure))[name];
-  const records = recordsIn<T>(list, ...needed);
-  if (records.length === 0 && !(Array.isArray(list) && list.length === 0)) throw new Error(failure);
+  const data = await dataOf(get(addressOf(path)), failure);
+  const records = entriesOf(data[name], (list) => recordsIn<T>(list, ...needed));
+  if (!records) throw new Error(failure);
   return records;
 }
 
@@ -180,7 +179,8 @@ export const fetchMushafIndex = () => fetchRecord<ContentMushafIndex>('/mushaf/i
 export async function fetchSearchAll(query: string, filter = 'all', limit = 50): Promise<ContentSearchResult> {
   const path = `/search?q=${encoded(query)}&filter=${filter}&limit=${limit}`;
   const { results } = await fetchRecord<{ results?: Partial<ContentSearchResult> | null }>(path, 'Arama başarısız');
-  return { verses: recordsIn(results?.verses, 'sure_id', 'ayet_no'), surahs: recordsIn(results?.surahs, 'id'), meal_dili: results?.meal_dili };
+  if (!isRecord(results)) throw new Error('Arama başarısız');
+  return { verses: recordsIn(results.verses, 'sure_id', 'ayet_no'), surahs: recordsIn(results.surahs, 'id'), meal_dili: results.meal_dili };
 }
 
 export const fetchSearchCategories = () =>

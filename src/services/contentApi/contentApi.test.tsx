@@ -99,7 +99,7 @@ it.each([
 it('an empty list is an answer; a missing one, or one of nothing that makes sense, is a failure', async () => {
   answer.mockReturnValueOnce(done({ hadisler: [] }));
   await expect(fetchHadisler()).resolves.toEqual([]);
-  for (const data of [{}, { hadisler: {} }, { hadisler: [null, {}, { text: null }] }]) {
+  for (const data of [{}, { hadisler: {} }, { hadisler: [null, {}, { text: null, source: { book: null } }] }]) {
     answer.mockReturnValueOnce(done(data));
     await expect(fetchHadisler()).rejects.toThrow('Hadisler alınamadı');
   }

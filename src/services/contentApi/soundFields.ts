@@ -37,9 +37,10 @@ function isSound(name: string, value: unknown): boolean {
 const hasSoundFields = (record: Record<string, unknown>) =>
   Object.entries(record).every(([name, value]) => value === null || value === undefined || isSound(name, value));
 
-/** Whether it is something to read. */
-export const isSoundItem = (item: unknown): item is Record<string, unknown> =>
-  isRecord(item) && hasSoundFields(item) && Object.values(item).some((value) => value !== null && value !== undefined);
+/** A record of empty fields is nothing to read. */
+export const saysSomething = (record: object) => Object.values(record).some((value) => value !== undefined && typeof value !== 'object');
+
+export const isSoundItem = (item: unknown): item is Record<string, unknown> => isRecord(item) && hasSoundFields(item) && saysSomething(item);
 
 /** Without the fields that hold something else: what is drawn as a text must be one, or its screen breaks. */
 export function withSoundFields<T extends object>(record: T): T {
