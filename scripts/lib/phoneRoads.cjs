@@ -48,7 +48,8 @@ exports.account = async ({ press, write, see }) => {
   await markOnOtherPhone();
   await press(/^Senkronizasyon ve Yedek/);
   await press(/^Şimdi Senkronize Et/);
-  await see(/^Senkronizasyon tamamlandı/);
+  // Until it is done, the button says something else.
+  await see(/^Şimdi Senkronize Et/);
   await press(/^Geri$/);
   await press(/^Cihaz Verileri/);
   await see(/^1 ayet/);

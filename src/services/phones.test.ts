@@ -104,6 +104,22 @@ describe('a deletion', () => {
   });
 });
 
+it('a sign-in that breaks off at any moment loses nothing of the account, though a guest has deleted all there', async () => {
+  for (let writes = 0; writes < 16; writes++) {
+    const { phones: [phone, next], ayse } = await scene('phone', 'next');
+    await phone.signUp(ayse);
+    await phone.act(() => phone.app.prayers.markPrayer('imsak'));
+    await phone.sync();
+    await phone.signOut();
+    await phone.act(() => phone.app.clearAppCache());
+    await phone.act(() => phone.app.prayers.markPrayer('ogle'));
+    phone.killAfter(writes);
+    await phone.signIn(ayse);
+    await next.signIn(ayse);
+    expect(next.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true } }] });
+  }
+});
+
 describe('what was taken back', () => {
   const favorites = (phone: Phone) => phone.stored('@mosque_favorites') as string[];
   const change = (phone: Phone, next: (list: string[]) => string[]) => phone.act(() => phone.app.mosques.mosqueFavorites.update(next));
