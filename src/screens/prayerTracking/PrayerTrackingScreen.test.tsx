@@ -5,12 +5,17 @@ import { PrayerTrackingScreen } from './PrayerTrackingScreen';
 
 jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
 
-test('without the day’s times no prayer is called missed, and the screen says what it lacks', async () => {
+const FAILURES: Record<string, () => Promise<never>> = {
+  'there is no network': async () => {
+    throw new TypeError('Network request failed');
+  },
+  'the backend never answers': () => new Promise(() => {}),
+};
+
+test.each(Object.entries(FAILURES))('while %s no prayer is called missed, and the screen says what it lacks', async (_, fail) => {
   jest.useFakeTimers({ now: new Date('2026-03-10T21:30:00+03:00') });
   await storage.setItem('@kestrun_selected_language', 'en');
-  globalThis.fetch = async () => {
-    throw new TypeError('Network request failed');
-  };
+  globalThis.fetch = fail;
   await render(
     <AppProviders>
       <PrayerTrackingScreen />

@@ -33,7 +33,12 @@ export function PrayerTrackingScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { showToast } = useToast();
   const { refreshData, resetTodayPrayers, isLastNight } = usePrayerTracking();
-  const { prayerTimes, todayData, currentPrayer, isBeforeDawn, isFallback, refresh: reloadTimes } = usePrayerTimes({ days: 1 });
+  const { prayerTimes, todayData, currentPrayer, isBeforeDawn, isFallback, isLoading, refresh: reloadTimes } = usePrayerTimes({ days: 1 });
+  // By guessed times a prayer would be called missed that has yet to begin.
+  const times = isFallback ? null : prayerTimes;
+  // Once told, a failure stays on show while the app tries again.
+  const [hasFailed, setFailed] = useState(false);
+  if (!times && !isLoading && !hasFailed) setFailed(true);
   // The current prayer moves on with a minute.
   useEverySecond(() => Math.floor(Date.now() / 60_000));
   useToldPrayerDate(isFallback ? null : todayData, isBeforeDawn);
@@ -75,9 +80,8 @@ export function PrayerTrackingScreen() {
         refreshControl={<PullToRefresh onRefresh={refresh} />}
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 24 }]}
       >
-        {isFallback && <LoadProblem title={t('imsakiye.loadError')} onRetry={reloadTimes} />}
-        {/* By guessed times a prayer would be called missed that has yet to begin. */}
-        <TrackingTodayCard times={isFallback ? null : prayerTimes} current={isFallback || !currentPrayer ? null : currentPrayer.key} colors={c} />
+        {!times && hasFailed && <LoadProblem title={t('imsakiye.loadError')} onRetry={reloadTimes} />}
+        <TrackingTodayCard times={times} current={times && currentPrayer ? currentPrayer.key : null} colors={c} />
         <TrackingWeekCard colors={c} />
         <TrackingStatsCard colors={c} />
         <TrackingHistorySection onOpen={setOpened} colors={c} />
