@@ -1,22 +1,14 @@
 /* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
-import { isRecord } from '@/utils/json';
+import { TURKISH_HIJRI_MONTHS } from '@/utils/hijriDates';
+import { isoDate } from '@/utils/isoDate';
 import { API_URL } from './apiClient';
+import { dataOfReply } from './dataOfReply';
 
 /** The months as this client names them: in English letters and in Turkish. */
 export const HIJRI_MONTHS = [
-  { number: 1, name: 'Muharram', turkish: 'Muharrem' },
-  { number: 2, name: 'Safar', turkish: 'Safer' },
-  { number: 3, name: 'Rabi al-Awwal', turkish: 'Rebiülevvel' },
-  { number: 4, name: 'Rabi al-Thani', turkish: 'Rebiülahir' },
-  { number: 5, name: 'Jumada al-Awwal', turkish: 'Cemaziyelevvel' },
-  { number: 6, name: 'Jumada al-Thani', turkish: 'Cemaziyelahir' },
-  { number: 7, name: 'Rajab', turkish: 'Recep' },
-  { number: 8, name: 'Shaban', turkish: 'Şaban' },
-  { number: 9, name: 'Ramadan', turkish: 'Ramazan' },
-  { number: 10, name: 'Shawwal', turkish: 'Şevval' },
-  { number: 11, name: 'Dhu al-Qadah', turkish: 'Zilkade' },
-  { number: 12, name: 'Dhu al-Hijjah', turkish: 'Zilhicce' },
-] as const;
+  'Muharram', 'Safar', 'Rabi al-Awwal', 'Rabi al-Thani', 'Jumada al-Awwal', 'Jumada al-Thani',
+  'Rajab', 'Shaban', 'Ramadan', 'Shawwal', 'Dhu al-Qadah', 'Dhu al-Hijjah',
+].map((name, index) => ({ number: index + 1, name, turkish: TURKISH_HIJRI_MONTHS[index]! }));
 
 export interface BackendHijriDate {
   day: number;
@@ -29,14 +21,8 @@ export interface HijriToday {
   isRamadan?: boolean;
 }
 
-/** The body alone tells whether it worked, whatever the status. */
-async function ask<T>(path: string, failure: string): Promise<T> {
-  const body: unknown = await (await fetch(`${API_URL}/hijri${path}`)).json();
-  if (isRecord(body) && body.success === true) return body.data as T;
-  const error = isRecord(body) ? body.error : undefined;
-  const words = isRecord(error) ? error.message : error;
-  throw new Error(words ? String(words) : failure);
-}
+const ask = async <T>(path: string, failure: string): Promise<T> =>
+  dataOfReply(await (await fetch(`${API_URL}/hijri${path}`)).json(), failure) as T;
 
 export const fetchHijriToday = () => ask<HijriToday>('', 'Hicri tarih alınamadı');
 
@@ -48,6 +34,6 @@ export const convertToHijri = (date: string) =>
 
 /** Of the date that an instant has in UTC. */
 export const fetchHijriForDate = async (instant: Date) =>
-  (await ask<{ hijri: BackendHijriDate }>(`/convert?date=${instant.toISOString().slice(0, 10)}`, 'Hicri tarih alınamadı')).hijri;
+  (await ask<{ hijri: BackendHijriDate }>(`/convert?date=${isoDate(instant.getTime())}`, 'Hicri tarih alınamadı')).hijri;
 
 export const formatHijriDate = ({ day, monthNameTurkish, year }: BackendHijriDate): string => `${day} ${monthNameTurkish} ${year}`;

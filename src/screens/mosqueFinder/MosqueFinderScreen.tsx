@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { BottomPanel, SheetFlatList, type SheetHandle, SheetScrollView } from '@/components/common/BottomSheet';
@@ -22,7 +22,6 @@ import { useMosqueFavorites, useMosqueFilters } from '@/hooks/useMosqueList';
 import { type MosqueError, useMosques } from '@/hooks/useMosques';
 import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
-import { liveRegion } from '@/platform/liveRegion';
 import { hasMap, type MapHandle } from '@/platform/map';
 import { searchedList } from '@/platform/searchedList';
 import { storage } from '@/platform/storage';
@@ -33,6 +32,7 @@ import { calculateBearing } from '@/utils/qiblaCalculations';
 import { mapLink, openDirections } from './directions';
 import { FinderMap, flyTo, showUser } from './FinderMap';
 import { FinderSearch } from './FinderSearch';
+import { ListHead } from './ListHead';
 import { AbovePanel, Badge, RoundButton } from './MapButtons';
 import { useNextPrayerHere } from './nextPrayer';
 
@@ -256,15 +256,13 @@ export function MosqueFinderScreen() {
             contentContainerStyle={styles.list}
             ListHeaderComponent={
               problem && shown.length === 0 ? undefined : (
-                <View style={styles.listHeader}>
-                  {problem && (
-                    <View role="alert" {...liveRegion} style={[styles.error, { backgroundColor: c.redSubtle }]}>
-                      <Text style={[styles.grow, { color: c.systemRed }]}>{problem.title}</Text>
-                      <Pressable role="button" onPress={() => void problem.onRetry()} hitSlop={12}>
-                        <Text style={[styles.retry, { color: c.tintPrimary }]}>{t('common.retry')}</Text>
-                      </Pressable>
-                    </View>
-                  )}
+                <ListHead
+                  problem={problem || undefined}
+                  title={t(isFavoritesOnly ? 'mosque.favoriteMosques' : found ? 'mosque.searchResults' : 'mosque.nearbyMosques')}
+                  count={shown.length}
+                  isLoading={loading}
+                  colors={c}
+                >
                   <FilterBar
                     filters={list.filters}
                     onFilter={list.toggleFilter}
@@ -280,13 +278,7 @@ export function MosqueFinderScreen() {
                     onSort={list.setSort}
                     colors={c}
                   />
-                  <View style={styles.titleRow}>
-                    <Text role="heading" style={[styles.title, { color: c.label }]}>
-                      {t(isFavoritesOnly ? 'mosque.favoriteMosques' : found ? 'mosque.searchResults' : 'mosque.nearbyMosques')}
-                    </Text>
-                    {loading ? <ActivityIndicator size="small" color={c.tintPrimary} /> : <Text style={{ color: c.labelSecondary }}>({t.digits(shown.length)})</Text>}
-                  </View>
-                </View>
+                </ListHead>
               )
             }
             ListEmptyComponent={
@@ -325,11 +317,5 @@ const styles = StyleSheet.create({
   gone: { display: 'none' },
   locate: { end: 16, top: -58 },
   list: { gap: 10, paddingTop: 4 },
-  listHeader: { gap: 10 },
-  grow: { flex: 1 },
-  error: { flexDirection: 'row', alignItems: 'center', gap: 12, marginHorizontal: 16, padding: 12, borderRadius: 12 },
-  retry: { fontWeight: '600' },
   problem: { alignItems: 'center' },
-  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingHorizontal: 16 },
-  title: { fontSize: 18, fontWeight: '600' },
 });

@@ -1,6 +1,7 @@
 /* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
 import { KEPT_REPLY } from '@/platform/keptReply';
 import { API_URL, fetchWithTimeout, getApiLanguage } from '@/services/apiClient';
+import { dataOfReply } from '@/services/dataOfReply';
 import { entriesOf, isRecord } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { together } from '@/utils/together';
@@ -60,13 +61,10 @@ const get = together(async (address: string) => {
   return (await readKept(address)) ?? (await readKept(earlier)) ?? readBody(reply);
 });
 
-/** The data of a reply, whatever its status says; throws the backend's reason, or the given text where it has none. */
 async function dataOf(body: Promise<unknown>, failure: string): Promise<Record<string, unknown>> {
-  const reply = await body;
-  if (isRecord(reply) && reply.success === true && isRecord(reply.data)) return reply.data;
-  const error = isRecord(reply) ? reply.error : undefined;
-  const reason = isRecord(error) ? error.message : error;
-  throw new Error(typeof reason === 'string' && reason ? reason : failure);
+  const data = dataOfReply(await body, failure);
+  if (!isRecord(data)) throw new Error(failure);
+  return data;
 }
 
 const fetchRecord = async <T>(path: string, failure: string): Promise<T> =>
