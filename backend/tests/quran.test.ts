@@ -70,13 +70,41 @@ test('each Turkish verse has its own meaning, under the name of who wrote it', a
   assert.deepEqual(meanings.get('De ki: Ben, sabahın Rabbine sığınırım.'), ['113:1']);
 });
 
-test('Bengali and Indonesian verses have neither broken letters nor numbers of footnotes', () => {
-  for (const [language, foreign] of [['bn', /[^\u0980-\u09FF\s।,()!‘’;?'"-]/u], ['id', /\d|[³\u00AD]/]] as const) {
-    for (const text of translation(language)) {
-      assert.doesNotMatch(text, foreign);
-      assert.equal(text.split('(').length, text.split(')').length, text);
+test('no translation has numbers of footnotes, broken letters or stray spaces', () => {
+  const foreign = {
+    tr: /\d|['‘’]{2}|\p{Ll}\p{Lu}|&/u,
+    en: /\d/,
+    fr: /\d|[?]\p{L}|\p{L}[?]\p{L}/u,
+    id: /\d|[³\u00AD]/,
+    ur: /[=٫]/,
+    bn: /[^\u0980-\u09FF\s।,()!‘’;?'"-]|\p{L}[?]\p{L}/u,
+  };
+  for (const language of Object.keys(foreign) as (keyof typeof foreign)[]) {
+    const texts = translation(language);
+    assert.equal(texts.length, 6236);
+    for (const text of texts) {
+      assert.match(text, /^\S.*\S$/);
+      assert.doesNotMatch(text, foreign[language]);
+      assert.doesNotMatch(text, /\s\s|\n| [,;।]|,[,।\p{L}]/u);
+      if (language === 'id' || language === 'bn') assert.equal(text.split('(').length, text.split(')').length, text);
     }
   }
+});
+
+test('what the packages misprint is put right', async () => {
+  const texts: string[] = [];
+  for (const [path, field] of [
+    ['114/6?lang=en', 'okunus'],
+    ['114/6?lang=fr', 'okunus'],
+    ['105/5?lang=tr', 'meal'],
+    ['37/25?lang=en', 'meal'],
+  ]) texts.push((await content(`/verses/${path}`))[field!]);
+  assert.deepEqual(texts, [
+    'Mina aljinnati wa alnnasi',
+    'Mina aljinnati wa alnnasi',
+    'Nihayetinde onları yenmiş ekin yaprakları gibi yapıverdi.',
+    '[They will be asked], "What is [wrong] with you? Why do you not help each other?"',
+  ]);
 });
 
 test('readers keep the texts of the Quran, and nothing that changes from day to day', async () => {
@@ -105,9 +133,9 @@ test('the language stands in the query alone', async () => {
   }
   assert.deepEqual(names, {
     '': 'Bakara: Elif, Lâm, Mîm',
-    '?lang=en&_v=47': 'Al-Baqarah: Alif, Lam, Meem',
+    '?lang=en&_v=47': 'Al-Baqarah: Alif, Lām, Meem.',
     '?lang=ar': 'البقرة: ',
-    '?lang=de': 'Al-Baqara: Alif, Lam, Meem',
+    '?lang=de': 'Al-Baqara: Alif, Lām, Meem.',
     '?lang=xx': 'Bakara: Elif, Lâm, Mîm',
   });
 });

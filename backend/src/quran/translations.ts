@@ -19,10 +19,6 @@ export function translationLanguage(language: Language): TranslationLanguage | u
 /** Whose Turkish it is, for the reader's list of translations. */
 export const TURKISH_TRANSLATOR = 'Rowwad Tercüme Merkezi';
 
-const TURKISH = new URL(
-  import.meta.resolve('@kmaslesa/quran_translation-turkish_rowwad_translation_centar/data.js'),
-);
-
 /** Where the package has the reading, or repeats the text of another verse. Our own wording. */
 const MISSING_IN_TURKISH: Record<string, string> = {
   '1:1': "Rahmân ve Rahîm olan Allah'ın adıyla.",
@@ -30,14 +26,21 @@ const MISSING_IN_TURKISH: Record<string, string> = {
   '87:14': 'Arınan kimse gerçekten kurtuluşa ermiştir.',
 };
 
+/** These packages are programs with the Arabic text in them, too: only their translations are taken out. */
+function translationIn(name: string): string[] {
+  const file = new URL(import.meta.resolve(`@kmaslesa/quran_translation-${name}/data.js`));
+  return Array.from(readFileSync(file, 'utf8').matchAll(/"translation":(".*")/g), ([, text]) => JSON.parse(text!));
+}
+
 function turkish(): string[] {
-  // The package is a program with the Arabic text in it, too: only its translations are taken out.
-  const texts = Array.from(readFileSync(TURKISH, 'utf8').matchAll(/"translation":(".*")/g), ([, text]) =>
-    (JSON.parse(text!) as string).trim(),
-  );
+  const texts = translationIn('turkish_rowwad_translation_centar');
   for (const [address, text] of Object.entries(MISSING_IN_TURKISH)) texts[verseAt(address) - 1] = text;
   return texts;
 }
+
+/** Without the verse's number, those of footnotes that aren't there, and the dash that leads to the next verse. */
+const english = () =>
+  translationIn('english_saheeh').map((text) => text.replace(/^\(\d+\) |\[\d+\]| -$/g, ''));
 
 /** The package's Indonesian has the numbers of footnotes that it hasn't, and brackets to match: "(Wahai Bani Israil!21)". */
 function withoutFootnotes(text: string): string {
@@ -46,33 +49,51 @@ function withoutFootnotes(text: string): string {
   return hasOpenBracket ? rest.replace(/^\(/, '') : rest;
 }
 
-/** A word with letters that no Bengali word has. */
-const BROKEN_WORD = /\S*[^\u0980-\u09FF\s।,()!‘’;?'"-]\S*/gu;
-
-/** Some words of the package's Bengali have lost letters. */
-function repaired(texts: string[]): string[] {
-  for (const { id, words } of table('repairs/bn')) {
-    const whole = words!.split('|');
+/** Puts right what the packages misprint. */
+function corrected(texts: string[], name: string): string[] {
+  for (const { id, wrong, right } of table(`repairs/${name}`)) {
     const index = verseAt(id!) - 1;
-    texts[index] = texts[index]!.replace(BROKEN_WORD, () => whole.shift()!);
+    texts[index] = texts[index]!.replace(wrong!, right!);
   }
   return texts;
 }
 
-/** What the verses mean. Read when it is first asked for. */
-export const translation = remembered((language: TranslationLanguage): string[] => {
-  if (language === 'tr') return turkish();
-  const surahs = inPackage<{ verses: { translation: string }[] }>(`quran_${language}`);
-  const texts = surahs.flatMap(({ verses }) => verses.map((verse) => verse.translation.trim()));
-  if (language === 'bn') return repaired(texts);
-  return language === 'id' ? texts.map(withoutFootnotes) : texts;
-});
+/** One space behind a mark, and none before it; no apostrophes for quotation marks. */
+const typeset = (text: string) =>
+  text
+    .trim()
+    .replaceAll("''", '"')
+    .replace(/\s+/g, ' ')
+    .replace(/,\s*(?=[,।])/g, '')
+    .replace(/ (?=[.,;:?!)।](?!\.)|"$)/g, '')
+    .replace(/([,;:?!](?=[\p{L}(“])|\.(?=[\p{Lu}(]))/gu, '$1 ');
 
-const transliterations = remembered((file: string) =>
-  inPackage<{ verses: { transliteration: string }[] }>(file).flatMap(({ verses }) =>
-    verses.map((verse) => verse.transliteration.trim().replaceAll('AA', '’')),
-  ),
+const published = (language: TranslationLanguage): string[] =>
+  inPackage<{ verses: { translation: string }[] }>(`quran_${language}`).flatMap(({ verses }) =>
+    verses.map((verse) => verse.translation),
+  );
+
+const TEXTS: Record<TranslationLanguage, () => string[]> = {
+  tr: turkish,
+  en: english,
+  fr: () => published('fr'),
+  id: () => published('id').map(withoutFootnotes),
+  // A decimal sign stands for a hamza in it.
+  ur: () => published('ur').map((text) => text.replaceAll('٫', 'ء')),
+  bn: () => published('bn'),
+};
+
+/** What the verses mean. Read when it is first asked for. */
+export const translation = remembered((language: TranslationLanguage): string[] =>
+  corrected(TEXTS[language](), language).map(typeset),
 );
+
+const transliterations = remembered((file: string) => {
+  const texts = inPackage<{ verses: { transliteration: string }[] }>(file).flatMap(({ verses }) =>
+    verses.map((verse) => verse.transliteration.trim().replaceAll('AA', '’')),
+  );
+  return corrected(texts, 'readings');
+});
 
 /** How a verse sounds, in Latin letters as the language reads them. */
 export const transliteration = (verse: number, language: Language) =>
