@@ -57,7 +57,7 @@ export const MenuItem = memo(function MenuItem({
           {title}
         </Text>
         {subtitle ? (
-          <Text numberOfLines={2} style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>
+          <Text numberOfLines={3} style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>
             {subtitle}
           </Text>
         ) : null}

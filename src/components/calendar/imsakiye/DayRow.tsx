@@ -137,7 +137,7 @@ function OpenCell({ prayer, time }: { prayer: PrayerKey; time: string }) {
 }
 
 const DAY_WIDTH = 44;
-const SIGN_WIDTH = 52;
+const SIGN_WIDTH = 64;
 /** For what lines up with the columns of the rows. */
 export const ROW_COLUMNS = { paddingHorizontal: 16, DAY_WIDTH, SIGN_WIDTH };
 
