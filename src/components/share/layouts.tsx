@@ -80,7 +80,7 @@ export function DuaShareLayout({ content: { arabic, translation } }: LayoutProps
       <CardText lines={6} minimumScale={0.65} room={translation ? 290 : 460} style={[styles.arabic, styles.dua]}>
         {arabic}
       </CardText>
-      <Divider />
+      {translation ? <Divider /> : null}
       <CardText lines={4} minimumScale={0.75} room={170} style={styles.translation}>
         {translation && inQuotes(translation, t.language)}
       </CardText>

@@ -221,7 +221,7 @@ function Beginning({ onChoose, colors: c }: { onChoose: (word: string) => void; 
             onPress={() => onChoose(t(label))}
             style={({ pressed }) => [styles.chip, { backgroundColor: c.backgroundGroupedSecondary }, pressed && styles.pressed]}
           >
-            <Text style={[styles.text, { color: c.label }]}>{t(label)}</Text>
+            <Text style={[styles.text, styles.centred, { color: c.label }]}>{t(label)}</Text>
           </Pressable>
         ))}
       </View>
@@ -232,7 +232,7 @@ function Beginning({ onChoose, colors: c }: { onChoose: (word: string) => void; 
             <Text aria-hidden style={styles.emoji}>
               {emoji}
             </Text>
-            <Text style={[styles.text, { color: c.label }]}>{t(label)}</Text>
+            <Text style={[styles.text, styles.centred, { color: c.label }]}>{t(label)}</Text>
           </Pressable>
         ))}
       </View>
@@ -260,6 +260,7 @@ const styles = StyleSheet.create({
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   arabic: { fontSize: 22, lineHeight: 42, ...arabicLines, borderStartWidth: 3, paddingHorizontal: 12 },
   wrapping: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  centred: { textAlign: 'center' },
   category: { flexGrow: 1, flexBasis: '45%', alignItems: 'center', gap: 6, padding: 16, borderRadius: 16 },
   emoji: { fontSize: 24 },
 });
