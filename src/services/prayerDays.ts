@@ -48,14 +48,14 @@ const isTime = (value: unknown): value is string => typeof value === 'string' &&
 
 /** In the order of the prayers and within a day, which may end after midnight: there northern summer nights have their "yatsi". */
 function canFollowEachOther(times: Record<string, unknown>): times is PrayerTimesMap {
+  let before: number | undefined;
   let passed = 0;
-  for (const [index, key] of PRAYER_KEYS.entries()) {
-    const time = times[key];
-    if (!isTime(time)) return false;
-    if (index === 0) continue;
-    const step = parseTimeOfDay(time)! - parseTimeOfDay(times[PRAYER_KEYS[index - 1]!] as string)!;
-    if (step === 0) return false;
-    passed += step > 0 ? step : step + DAY_MS;
+  for (const key of PRAYER_KEYS) {
+    const text = times[key];
+    const time = typeof text === 'string' ? parseTimeOfDay(text) : undefined;
+    if (time === undefined || time === before) return false;
+    if (before !== undefined) passed += time > before ? time - before : time - before + DAY_MS;
+    before = time;
   }
   return passed <= DAY_MS;
 }
