@@ -1,16 +1,17 @@
 import { memo } from 'react';
-import Reanimated from 'react-native-reanimated';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { breathing } from './breathing';
+import { BreathingView } from '@/platform/BreathingView';
 
 /** A softly breathing dot that marks what is live or current. */
 export const PulseDot = memo(function PulseDot({ color, size }: { color: string; size: number }) {
   const reduced = useReducedMotion();
   return (
-    <Reanimated.View
-      style={[{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }, !reduced && PULSE]}
+    <BreathingView
+      isBreathing={!reduced}
+      faintest={0.5}
+      fullest={1}
+      legMs={900}
+      style={{ width: size, height: size, borderRadius: size / 2, backgroundColor: color }}
     />
   );
 });
-
-const PULSE = breathing(0.5, 1, 900);

@@ -1,14 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import { Fragment, memo } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
-import Reanimated from 'react-native-reanimated';
-import { breathing } from '@/components/common/breathing';
 import { GlassCard } from '@/components/common/GlassCard';
 import { CheckIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
+import { BreathingView } from '@/platform/BreathingView';
 import { FitText } from '@/platform/FitText';
 import { type ColorScheme, glass, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
@@ -139,10 +138,16 @@ function PrayerColumn({ prayer, onPress, onLongPress }: PrayerColumnProps) {
 function ActivePrayerDot({ color }: { color: string }) {
   const reducedMotion = useReducedMotion();
   const isFocused = useIsFocused();
-  return <Reanimated.View style={[styles.dot, { backgroundColor: color }, isFocused && !reducedMotion && PULSE]} />;
+  return (
+    <BreathingView
+      isBreathing={isFocused && !reducedMotion}
+      faintest={0.6}
+      fullest={1}
+      legMs={1000}
+      style={[styles.dot, { backgroundColor: color }]}
+    />
+  );
 }
-
-const PULSE = breathing(0.6, 1, 1000);
 
 const looks = {
   passed: { nameColor: labels.labelSecondary, name: '500', timeColor: labels.labelSecondary, time: '400' },

@@ -1,7 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StyleSheet, type DimensionValue, type StyleProp, type ViewStyle } from 'react-native';
-import Animated from 'react-native-reanimated';
-import { breathing } from '@/components/common/breathing';
+import { BreathingView } from '@/platform/BreathingView';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 
@@ -17,13 +16,11 @@ const { base, highlight } = colors.skeleton;
 /** A softly breathing block in place of something that still loads. */
 export function Skeleton({ width = '100%', height = 20, borderRadius = spacing.radius.sm, style }: SkeletonProps) {
   return (
-    <Animated.View style={[styles.block, { width, height, borderRadius }, BREATH, style]}>
+    <BreathingView faintest={0.3} fullest={0.7} legMs={1500} style={[styles.block, { width, height, borderRadius }, style]}>
       <LinearGradient colors={[base, highlight, base]} start={{ x: 0, y: 0.5 }} end={{ x: 1, y: 0.5 }} style={StyleSheet.absoluteFill} />
-    </Animated.View>
+    </BreathingView>
   );
 }
-
-const BREATH = breathing(0.3, 0.7, 1500);
 
 const styles = StyleSheet.create({
   block: { overflow: 'hidden' },
