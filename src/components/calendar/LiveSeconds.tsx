@@ -1,8 +1,9 @@
-import { Animated, type StyleProp, Text, type TextStyle } from 'react-native';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { useUrgencyState } from '@/components/countdown/useUrgencyState';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useTranslation } from '@/i18n';
+import { MovedView } from '@/platform/MovedView';
 import { resolve, system } from '@/theme/tokens';
 import { formatCountdown } from '@/utils/countdown';
 
@@ -32,10 +33,10 @@ export function LiveSeconds({ secondsLeft, totalSeconds, color, over, style }: L
     },
   });
   return (
-    <Animated.View style={{ opacity: pulseOpacity }}>
+    <MovedView opacity={pulseOpacity}>
       <Text maxFontSizeMultiplier={1.15} style={[style, { color: fillColor }]}>
         {over && level === 'completed' ? over.text : t.digits(formatCountdown(remainingSeconds * 1000))}
       </Text>
-    </Animated.View>
+    </MovedView>
   );
 }

@@ -1,13 +1,17 @@
+import { use } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { pad } from '@/utils/countdown';
 import { RollingDigit, type RollingDigitProps } from './RollingDigit';
+import { TickingSeconds } from './tickingSeconds';
 
 interface CountdownDigitsProps {
   hours: number;
   minutes: number;
   seconds: number;
+  /** The seconds are those of `TickingSeconds`. */
+  isTicking?: boolean;
   fontSize?: number;
   lineHeight?: number;
   letterSpacing?: number;
@@ -20,6 +24,7 @@ export function CountdownDigits({
   hours,
   minutes,
   seconds,
+  isTicking = false,
   fontSize = 56,
   lineHeight = 64,
   labelColor,
@@ -33,7 +38,7 @@ export function CountdownDigits({
       <Colon {...colon} />
       <Pair value={minutes} {...digits} />
       <Colon {...colon} />
-      <Pair value={seconds} {...digits} />
+      {isTicking ? <TickingPair {...digits} /> : <Pair value={seconds} {...digits} />}
     </View>
   );
 }
@@ -50,6 +55,8 @@ function Pair({ value, ...look }: { value: number } & CellLook) {
     </>
   );
 }
+
+const TickingPair = (look: CellLook) => <Pair value={use(TickingSeconds)} {...look} />;
 
 function Colon(look: CellLook) {
   return (

@@ -16,6 +16,7 @@ import { CurvedArcCountdown } from './CurvedArcCountdown';
 import { LinearCountdown } from './LinearCountdown';
 import { LiquidGlassCard } from './LiquidGlassCard';
 import { PageIndicator } from './PageIndicator';
+import { TickingSeconds } from './tickingSeconds';
 import type { CountdownPageProps } from './types';
 import { computeUrgencyLevel } from './useUrgencyState';
 
@@ -31,13 +32,20 @@ interface CountdownPagerProps extends CountdownPageProps {
 const ON_THE_SKY = '#FFFFFF';
 const PAGES: ComponentType<CountdownPageProps>[] = [LinearCountdown, CurvedArcCountdown];
 
-/** The pages read what changes every second here, past the card around them, which stays as it is. */
+/** The page in view reads here what it shows, past the card around it, and its seconds from `TickingSeconds`. */
 const Values = createContext<CountdownPageProps | null>(null);
-/** For the page that is out of view: to draw its seconds, too, would be half of all the work. */
+/** For the page that is out of view. */
 const RoughValues = createContext<CountdownPageProps | null>(null);
 
-const roughly = ({ nextPrayer, remainingSeconds, totalSeconds }: CountdownPageProps) =>
-  [nextPrayer, computeUrgencyLevel(remainingSeconds, totalSeconds), Math.ceil(remainingSeconds / 60)].join();
+/** The values as they were when anything but the seconds last changed, or so many of them had passed. */
+function useEvery(step: number, values: CountdownPageProps): CountdownPageProps {
+  const [kept, setKept] = useState(values);
+  const told = ({ seconds: _, remainingSeconds, ...others }: CountdownPageProps) =>
+    [...Object.values(others), computeUrgencyLevel(remainingSeconds, others.totalSeconds), Math.floor(remainingSeconds / step)].join();
+  if (told(kept) === told(values)) return kept;
+  setKept(values);
+  return values;
+}
 
 /** The time left to the next prayer, on two pages; whoever shows it hands over new values each second. */
 export const CountdownPager = memo(function CountdownPager({
@@ -49,22 +57,25 @@ export const CountdownPager = memo(function CountdownPager({
   const [variant, setVariant] = useStoredVariant(initialVariant, onVariantChange);
   const motion = useCardMotion(variant !== undefined, values.seconds, values.remainingSeconds);
   const { t } = useTranslation();
-  const [rough, setRough] = useState<CountdownPageProps>(values);
-  if (roughly(rough) !== roughly(values)) setRough(values);
+  // A bar moves by less than a point within ten seconds.
+  const steady = useEvery(10, values);
+  const rough = useEvery(60, values);
   if (variant === undefined) return null;
   const { nextPrayer, nextPrayerTime, hours, minutes } = values;
   const timeLeft = `${t('countdown.timeRemaining')} ${formatCountdownWords(60 * hours + minutes, t)}`;
   return (
-    <Values value={values}>
-      <RoughValues value={rough}>
-        <Card
-          variant={variant}
-          onVariantChange={setVariant}
-          motion={motion}
-          spokenValue={`${nextPrayer} ${nextPrayerTime}, ${timeLeft}`}
-        />
-      </RoughValues>
-    </Values>
+    <TickingSeconds value={values.seconds}>
+      <Values value={steady}>
+        <RoughValues value={rough}>
+          <Card
+            variant={variant}
+            onVariantChange={setVariant}
+            motion={motion}
+            spokenValue={`${nextPrayer} ${nextPrayerTime}, ${timeLeft}`}
+          />
+        </RoughValues>
+      </Values>
+    </TickingSeconds>
   );
 });
 
@@ -121,7 +132,7 @@ const STILL_MS = 3000;
 
 function Live({ page: Page, isInView }: { page: ComponentType<CountdownPageProps>; isInView: boolean }) {
   const values = use(isInView ? Values : RoughValues);
-  return values && <Page {...values} />;
+  return values && <Page {...values} isTicking={isInView} />;
 }
 
 const readVariant = (stored: string) => {

@@ -16,6 +16,7 @@ export function CurvedArcCountdown({
   seconds,
   totalSeconds,
   remainingSeconds,
+  isTicking,
 }: CountdownPageProps) {
   const { colorScheme } = useThemeMode();
   const labelColor = resolve(labels.label, colorScheme);
@@ -50,6 +51,7 @@ export function CurvedArcCountdown({
         hours={hours}
         minutes={minutes}
         seconds={seconds}
+        isTicking={isTicking}
         fontSize={48}
         lineHeight={56}
         labelColor={labelColor}

@@ -18,6 +18,7 @@ export function LinearCountdown({
   seconds,
   totalSeconds,
   remainingSeconds,
+  isTicking,
 }: Omit<CountdownPageProps, 'previousPrayerTime'>) {
   const { colorScheme } = useThemeMode();
   const labelColor = resolve(labels.label, colorScheme);
@@ -37,6 +38,7 @@ export function LinearCountdown({
         hours={hours}
         minutes={minutes}
         seconds={seconds}
+        isTicking={isTicking}
         labelColor={labelColor}
         separatorColor={resolve(labels.labelQuaternary, colorScheme)}
       />
