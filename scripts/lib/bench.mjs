@@ -22,10 +22,10 @@ export async function newPage(browser, address, records = {}) {
 
 export const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
-/** Reads how many milliseconds of script the page has run so far. */
+/** Reads how many milliseconds of script the page has run so far, without those in which a busy machine kept it waiting. */
 export async function scriptTimer(page) {
   const session = await page.context().newCDPSession(page);
-  await session.send('Performance.enable');
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
   return async () => {
     const { metrics } = await session.send('Performance.getMetrics');
     return metrics.find(({ name }) => name === 'ScriptDuration').value * 1000;
