@@ -19,6 +19,11 @@ async function send(page: Page): Promise<Download> {
   return arrived;
 }
 
+async function close(page: Page): Promise<void> {
+  await page.getByRole('dialog').getByRole('button', { name: 'Kapat' }).click();
+  await expect(page.getByRole('dialog')).toHaveCount(0);
+}
+
 /** The picture's size, and its lightest point in the middle: white where the text stands, under 110 without it. */
 async function look(download: Download) {
   const picture = sharp(await download.path());
@@ -60,16 +65,20 @@ test('sends a verse as a sharp picture, each time with another photo, whatever t
   const photo = page.getByRole('dialog').locator('img').first();
   const seen = new Set<string | null>();
   for (let times = 0; times < 2; times++) {
-    await button(page, 'Paylaş').click();
-    await expect(photo).toHaveAttribute('src', /^blob:/);
-    seen.add(await photo.getAttribute('src'));
+    // Right after the first start the photos are still on their way, and the sheet doesn't wait for them.
+    await expect(async () => {
+      await button(page, 'Paylaş').click();
+      const source = await photo.getAttribute('src');
+      if (!source?.startsWith('blob:')) await close(page);
+      expect(source).toMatch(/^blob:/);
+      seen.add(source);
+    }).toPass();
     const download = await send(page);
     expect(download.suggestedFilename()).toBe('verse.jpg');
     const { lightest, ...picture } = await look(download);
     expect(picture).toEqual({ width: 1080, height: 1920, format: 'jpeg' });
     expect(lightest).toBeGreaterThan(200);
-    await page.getByRole('dialog').getByRole('button', { name: 'Kapat' }).click();
-    await expect(page.getByRole('dialog')).toHaveCount(0);
+    await close(page);
   }
   expect(seen.size).toBe(2);
 });

@@ -79,7 +79,7 @@ test.describe('in the early afternoon', () => {
 });
 
 test('at midnight the day moves on, towards the same dawn', async ({ page, backend }) => {
-  const LATE = '2026-03-10T23:59:50+03:00';
+  const LATE = '2026-03-10T23:50:00+03:00';
   await backend.setNow(LATE);
   await page.clock.install({ time: new Date(LATE) });
   const [today, tomorrow] = await ask(page);
@@ -90,7 +90,9 @@ test('at midnight the day moves on, towards the same dawn', async ({ page, backe
   await expect(page.getByText(`${today.hijriDate} · İmsak ${dawn}`)).toBeVisible();
   await expect(column(page, 'İmsak')).toHaveAccessibleName(`İmsak, ${today.times.imsak}, geçti`);
 
+  await page.clock.pauseAt(new Date('2026-03-10T23:59:50+03:00'));
   await page.clock.runFor(15_000);
+  await page.clock.resume();
   await expect(page.getByText(`${tomorrow.hijriDate} · İmsak ${dawn}`)).toBeVisible();
   await expect(column(page, 'İmsak')).toHaveAccessibleName(`İmsak, ${dawn}, sonraki vakit`);
   await expect(column(page, 'Yatsı')).toHaveAccessibleName(/şu anki vakit$/);

@@ -14,7 +14,7 @@ import { shouldShowHizbDivider } from './hizbRub';
 import { HizbRubDivider } from './HizbRubDivider';
 import { opensWithBesmele } from './mushafText';
 import { NextSurahCard } from './NextSurahCard';
-import { createHold, createScrollDriver, createScrollTracking, createSeenRows, SEEN } from './scrollTracking';
+import { createScrollDriver, createScrollTracking, createSeenRows, SEEN } from './scrollTracking';
 import { SurahInfoCard } from './SurahInfoCard';
 import type { ScrollReaderViewProps } from './types';
 import { VerseCard } from './VerseCard';
@@ -121,11 +121,8 @@ function VerseList({
 
   // At the start and with the recitation the list moves by itself, and the controls stay in view.
   const [driver] = useState(createScrollDriver);
-  const [hold] = useState(createHold);
-  useEffect(() => hold.end, [hold]);
   const goTo = useEffectEvent((index: number) => {
     if (index < 0) return;
-    hold.end();
     driver.drive();
     void list.current?.scrollToIndex({ index, animated: true });
   });
@@ -146,14 +143,6 @@ function VerseList({
     if (!row) return { top: TOOLBAR_SPACE, bottom: TOOLBAR_SPACE };
     const top = row.y + list.current!.getFirstItemOffset() - list.current!.getAbsoluteLastScrollOffset();
     return { top, bottom: top + row.height };
-  };
-  /** A slow device gives the rows above their heights after the list has stopped looking for its place. */
-  const holdOpening = () => {
-    const row = opening > 0 && driver.isDriven() && list.current?.getLayout(opening);
-    if (!row) return;
-    const offset = row.y + list.current!.getFirstItemOffset();
-    const isAway = Math.abs(offset - list.current!.getAbsoluteLastScrollOffset()) > 1;
-    if (hold.isOnAt(offset) && isAway) list.current!.scrollToOffset({ offset, animated: false });
   };
   const isOpen = useRef(false);
   useEffect(() => {
@@ -222,11 +211,7 @@ function VerseList({
           viewabilityConfig,
           onViewableItemsChanged: ({ viewableItems }) => see(joinRows(rule, viewableItems.map(({ index }) => index!))),
         }))}
-        onCommitLayoutEffect={holdOpening}
-        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-          holdOpening();
-          onScrollForChrome(nativeEvent.contentOffset.y, !driver.isDriven());
-        }}
+        onScroll={({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => onScrollForChrome(nativeEvent.contentOffset.y, !driver.isDriven())}
         scrollEventThrottle={16}
         {...dragProps(() => {
           driver.handOver();

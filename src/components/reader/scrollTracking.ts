@@ -1,6 +1,5 @@
 import type { ContentVerse } from '@/services/contentApi';
 import { type EntryContext, useProgressStore } from '@/stores/progressStore';
-import { onTimeUp } from '@/utils/timeUp';
 import { getGlobalVerseNumber } from '@/utils/verseIndex';
 import { stretchesOf } from './readingVisit';
 
@@ -55,30 +54,6 @@ export function createScrollDriver() {
     },
     handOver() {
       isDriven = false;
-    },
-  };
-}
-
-const STEADY_MS = 2000;
-
-/** Holds a list where it opens until that place has stopped shifting. */
-export function createHold() {
-  let isOn = true;
-  let place: number | undefined;
-  let callOff = () => {};
-  const end = () => {
-    isOn = false;
-    callOff();
-  };
-  return {
-    end,
-    isOnAt(offset: number) {
-      if (isOn && offset !== place) {
-        place = offset;
-        callOff();
-        callOff = onTimeUp(STEADY_MS, end);
-      }
-      return isOn;
     },
   };
 }
