@@ -52,9 +52,14 @@ test.describe('in Istanbul', () => {
     await backend.obey([{ path: '/api/v1/mosques', status: 503 }]);
     await openFinder(page);
     await expect(page.getByText('Camiler yüklenemedi')).toBeVisible();
+    const retry = page.getByRole('button', { name: 'Tekrar dene' });
+    await expect(retry).toBeInViewport({ ratio: 1 });
     await backend.obey([]);
-    await page.getByRole('button', { name: 'Tekrar dene' }).click();
-    await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
+    // The app also tries again by itself, which can be just before a slow machine presses.
+    await expect(async () => {
+      if (await retry.isVisible()) await retry.click({ timeout: 5000 });
+      await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible({ timeout: 5000 });
+    }).toPass();
   });
 
   test('a place leads to its mosques, and a star there stays in the list at home', async ({ page }) => {
