@@ -3,6 +3,9 @@ import { pressAlertButton, shownAlerts } from '@/platform/doubles/alerts';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { removeBookmark } from './removeBookmark';
 
+// The change would be sent once this file is over.
+beforeEach(() => jest.useFakeTimers());
+
 test('a note never goes with its bookmark unasked', () => {
   const store = useBookmarkStore.getState();
   for (const note of ['', 'For my mother']) store.addBookmark({ surahNumber: 2, verseNumber: 255 + note.length, surahName: '', arabicText: '', note });
