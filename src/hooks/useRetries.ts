@@ -11,6 +11,8 @@ export function useRetries(hasFailed: boolean, load: () => unknown) {
   const [isOffline, setOffline] = useState(false);
   const [isTrying, setTrying] = useState(false);
   const [tries, setTries] = useState(0);
+  // The next failure is another one.
+  if (!hasFailed && !isTrying && tries > 0) setTries(0);
 
   const retry = () => {
     if (isTrying) return;
