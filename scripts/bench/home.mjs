@@ -18,7 +18,28 @@ function moveClock(now) {
   };
 }
 
+/**
+ * What a browser takes to write one text a second. It belongs to the machine: two copies of the same browser have been
+ * seen to differ by half, in this and in the app alike.
+ */
+async function emptyTick(browser) {
+  const page = await browser.newPage();
+  await page.setContent('<p>0</p>');
+  await page.evaluate(() => {
+    const text = document.querySelector('p').firstChild;
+    setInterval(() => (text.nodeValue = String(Date.now())), 1000);
+  });
+  const scriptTime = await scriptTimer(page);
+  await page.waitForTimeout(1500);
+  const before = await scriptTime();
+  await page.waitForTimeout(10_000);
+  const time = (await scriptTime()) - before;
+  await page.close();
+  return time / 10;
+}
+
 export async function measure({ browser, app }) {
+  const empty = await emptyTick(browser);
   const page = await newPage(browser, app);
   const headers = { 'X-Test-Scope': 'bench-home' };
   await page.context().setExtraHTTPHeaders(headers);
@@ -44,6 +65,7 @@ export async function measure({ browser, app }) {
 
   row('Script time of the open home screen');
   row('  a tick (aim: 2 ms)', ms(minute / WATCHED_SECONDS));
+  row('  a tick of an empty page', ms(empty));
   row('  a minute', ms(minute));
   row('  ten seconds in the background', ms(background));
 }

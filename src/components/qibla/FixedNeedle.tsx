@@ -7,7 +7,7 @@ import { resolve, tint } from '@/theme/tokens';
 export function FixedNeedle() {
   const color = resolve(tint.tintPrimary, useThemeMode().colorScheme);
   return (
-    <View style={styles.needle}>
+    <View testID="needle" style={styles.needle}>
       <Svg width={18} height={38} viewBox="0 0 18 38">
         <Path d="M9 0L18 15H0Z" fill={color} />
         <Rect x={7.25} y={14} width={3.5} height={24} rx={1.75} fill={color} />

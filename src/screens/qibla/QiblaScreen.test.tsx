@@ -107,6 +107,14 @@ test('a phone held upright makes no claim, and the screen reader says why', asyn
   expect(announced.filter((text) => text.startsWith('Critical warning'))).toHaveLength(1);
 });
 
+test('until the compass has told a heading, nothing points anywhere', async () => {
+  await open();
+  expect(screen.getByText('151.6° Southeast')).toBeTruthy();
+  expect(screen.queryByTestId('needle')).toBeNull();
+  await turn(90);
+  expect(screen.getByTestId('needle')).toBeTruthy();
+});
+
 test.each(['the app', 'the tab'])('out of %s nothing runs, and the return starts without a claim', async (place) => {
   const redraw = await open();
   await turn(QIBLA);

@@ -153,7 +153,8 @@ export function QiblaScreen() {
       <HeadingDisplay heading={hasHeading ? shownHeading : null} />
       <View style={styles.compassArea} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
         <View style={{ transform: [{ scale: Math.min(1, room / COMPASS_HEIGHT) }] }}>
-          <FixedNeedle />
+          {/* Over a dial that doesn't turn yet it would seem to be the way. */}
+          {hasHeading && <FixedNeedle />}
           <View accessible role="img" aria-label={compassLabel}>
             {accuracy.level !== 'unknown' && <AccuracyRing accuracy={accuracy} size={COMPASS_SIZE} />}
             <CompassDisc heading={heading} qiblaDirection={reading.headingType === 'true' ? qiblaDirection : null} alignment={guidance.alignment} />
