@@ -18,8 +18,14 @@ export function svgToPng(svg: string, width: number): Promise<Uint8Array<ArrayBu
   const picture = last.then(async () => {
     worker ??= startWorker();
     worker.postMessage({ svg, width });
-    const [png] = await once(worker, 'message');
-    return png;
+    try {
+      const [png] = await once(worker, 'message');
+      return png;
+    } catch (error) {
+      // Its thread has ended: the next picture needs another.
+      worker = undefined;
+      throw error;
+    }
   });
   last = picture.catch(() => undefined);
   return picture;

@@ -39,6 +39,8 @@ function compressor() {
     if (earlier?.version === file.version) return earlier.bytes;
     const bytes = readFile(file.path).then(encoders[encoding]);
     known.set(key, { version: file.version, bytes });
+    // What couldn't be read, as while the app is being built anew, is read again by whoever asks next.
+    bytes.catch(() => known.delete(key));
     return bytes;
   };
 }
@@ -82,7 +84,7 @@ export function webApp(folder: string) {
   async function compressAhead() {
     for (const name of await readdir(root, { recursive: true }).catch(() => [])) {
       const file = await fileAt(join(root, name));
-      if (file && WORTH_COMPRESSING.test(file.type)) await compressed(file, 'br');
+      if (file && WORTH_COMPRESSING.test(file.type)) await compressed(file, 'br').catch(() => undefined);
     }
   }
   void compressAhead();

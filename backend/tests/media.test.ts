@@ -4,6 +4,7 @@ import { lettering, outline } from '../src/quran/lettering.ts';
 import { drawPage } from '../src/quran/mushafPage.ts';
 import { printedLines } from '../src/quran/printedPages.ts';
 import { arabic } from '../src/quran/text.ts';
+import { svgToPng } from '../src/svgToPng.ts';
 import { startBackend } from './backend.ts';
 
 const { url, api } = await startBackend();
@@ -43,6 +44,12 @@ test('mushaf pages are pictures of the resolution that was asked for', async () 
     assert.equal(type, 'image/png');
     assert.equal(bytes.readUInt32BE(16), width);
   }
+});
+
+test('a picture that cannot be drawn costs no other', { timeout: 30_000 }, async () => {
+  await assert.rejects(svgToPng('no picture', 100));
+  const png = await svgToPng('<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 1 1"/>', 100);
+  assert.equal(Buffer.from(png).readUInt32BE(16), 100);
 });
 
 test('the lines of the mushaf hold the whole text, and break as in print', () => {

@@ -29,7 +29,8 @@ export function createDelayedPush<T>(send: (what: T) => Promise<void>, retryAfte
     clearTimeout(timer);
   };
   const pushSoon = (what: T): void => {
-    clearTimeout(timer);
+    // Another try of an older one could arrive after this.
+    cancel();
     timer = setTimeout(() => void push(what), QUIET_MS);
   };
   return Object.assign(pushSoon, { cancel });

@@ -276,13 +276,13 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
       await inTurn(async () => {
         set({ preferences: {}, lastSyncTime: null });
         // First: what still waits to be sent would go out as a guest's.
-        const deletion = deleteRecords();
-        await Promise.allSettled([
+        const [deletion] = await Promise.allSettled([
+          deleteRecords(),
           clearTokens(),
           storage.removeMany([KEYS.preferences, KEYS.lastSync]),
           renewDeviceId().then(becomeGuest, () => set({ user: unknownGuest() })),
         ]);
-        await deletion;
+        if (deletion.status === 'rejected') throw deletion.reason;
       });
     },
 
