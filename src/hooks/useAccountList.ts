@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useUserState } from '@/contexts/UserContext';
 import { authFetch } from '@/services/apiClient';
-import { isRecord } from '@/utils/json';
+import { entriesOf, isRecord, readText } from '@/utils/json';
 import { useNewest } from '@/utils/newest';
 
 /**
  * A list that the backend keeps of the member's account, as `{[name]: [...]}`; undefined until it is known.
- * A load that fails leaves what was there.
+ * A load that fails leaves what was there, and an entry without the texts that it needs is left out.
  */
-export function useAccountList<Item>(path: string, name: string) {
+export function useAccountList<Item>(path: string, name: string, ...needed: (keyof Item & string)[]) {
   const { isLoggedIn } = useUserState();
   const [items, setItems] = useState<readonly Item[]>();
   const [isLoading, setLoading] = useState(true);
@@ -16,10 +16,11 @@ export function useAccountList<Item>(path: string, name: string) {
 
   const load = () => {
     const isNewest = loads.begin();
+    const read = (list: unknown[]) => list.filter((entry) => isRecord(entry) && needed.every((text) => readText(entry[text]))) as Item[];
     const show = (data?: unknown) => {
       if (!isNewest()) return;
-      const list = isRecord(data) && data[name];
-      if (data !== undefined) setItems(Array.isArray(list) ? (list as Item[]) : []);
+      const list = isRecord(data) && entriesOf(data[name], read);
+      if (list) setItems(list);
       setLoading(false);
     };
     return authFetch<unknown>(path).then(show, () => show());

@@ -3,7 +3,7 @@ import { USUAL_RADIUS } from '@/constants/mosqueFinder';
 import { onForeground } from '@/platform/lifecycle';
 import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKnownPosition, readLocationPermission } from '@/platform/location';
 import { watchOffline } from '@/platform/network';
-import { compareDistance, getNearbyMosques, isAbout, type Mosque, prepareMosqueForUI, searchMosques } from '@/services/mosqueApi';
+import { compareDistance, getNearbyMosques, isAbout, type Mosque, prepareMosqueForUI, searchMosques, seenFrom } from '@/services/mosqueApi';
 import { keepMosques, readLastMosques } from '@/services/mosqueRecords';
 import { useNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
@@ -60,9 +60,16 @@ export function useMosques(startRadius = USUAL_RADIUS) {
   const wasGranted = useRef(false);
   const later = useLater();
 
-  const moveTo = (place: Coordinates) => {
+  /** What was loaded elsewhere stays, but no longer as near as it was from there. */
+  const moveTo = (place: Coordinates | null) => {
     position.current = place;
-    change({ userLocation: place });
+    const fromHere = (mosques: Mosque[]) => mosques.map(({ originalData }) => seenFrom(place, originalData)).sort(compareDistance);
+    setState(({ nearby, found, ...before }) => ({
+      ...before,
+      userLocation: place,
+      nearby: fromHere(nearby),
+      found: found && { ...found, mosques: fromHere(found.mosques) },
+    }));
   };
 
   /** The last known position at once; the true one follows, and a list loaded elsewhere is loaded again. */
@@ -101,6 +108,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     const from = place ?? (await findUser());
     if (!isNewest()) return;
     if (!from) {
+      moveTo(null);
       change({ loading: false, error: 'position' });
       return;
     }

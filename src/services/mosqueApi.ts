@@ -91,6 +91,11 @@ export function seenFrom(user: Coordinates | null, { distance: _, distanceFormat
 /** A mosque whose distance is unknown comes last everywhere. */
 export const metresTo = ({ originalData }: Mosque): number => originalData.distance ?? Infinity;
 
+/** Nobody walks farther to a mosque. */
+const WALKABLE = 25_000;
+
+export const isWalkable = (mosque: Mosque): boolean => metresTo(mosque) < WALKABLE;
+
 export const compareDistance = (a: Mosque, b: Mosque) => (metresTo(a) === metresTo(b) ? 0 : metresTo(a) - metresTo(b));
 
 /** The nearest whose distance is known. */

@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { CardFace, CardTouch } from '@/components/calendar/CardTouch';
 import { ClockIcon, LocationIcon, MosqueIcon, NavigationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
 import { formatNumber, type Translate, useTranslation } from '@/i18n';
-import { calculateWalkTime, metresTo, type Mosque } from '@/services/mosqueApi';
+import { calculateWalkTime, isWalkable, metresTo, type Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { DirectionArrowIcon } from './MosqueIcons';
 
@@ -15,12 +15,9 @@ export function distanceText({ distance, originalData: { distance: metres, dista
   return t('number.kilometres', { value: formatNumber(metres / 1000, t.language, metres < 100_000 ? 1 : 0) });
 }
 
-/** Nobody walks farther to a mosque. */
-const WALKABLE = 25_000;
-
 /** In the user's units: the record's own text is Turkish. */
 export const walkTimeText = (mosque: Mosque, t: Translate): string =>
-  metresTo(mosque) < WALKABLE ? calculateWalkTime(metresTo(mosque), { hour: t('common.hourShort'), minute: t('common.minuteShort') }) : '';
+  isWalkable(mosque) ? calculateWalkTime(metresTo(mosque), { hour: t('common.hourShort'), minute: t('common.minuteShort') }) : '';
 
 export const statusText = ({ isOpen }: Mosque, t: Translate) => (isOpen === null ? '' : t(isOpen ? 'mosque.open' : 'mosque.closed'));
 

@@ -25,7 +25,7 @@ import { type TranslationKey, useTranslation } from '@/i18n';
 import { hasMap, type MapHandle } from '@/platform/map';
 import { searchedList } from '@/platform/searchedList';
 import { storage } from '@/platform/storage';
-import { isAbout, metresTo, type Mosque, nearestOf, walkMinutes } from '@/services/mosqueApi';
+import { isAbout, isWalkable, metresTo, type Mosque, nearestOf, walkMinutes } from '@/services/mosqueApi';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
 import { calculateBearing } from '@/utils/qiblaCalculations';
@@ -75,8 +75,8 @@ export function MosqueFinderScreen() {
   // Nothing chosen means the nearest.
   const activeId = chosenId ?? nearest?.id;
   const next = useNextPrayerHere(userLocation);
-  // Not the nearest that a search has found somewhere.
-  const goal = nearestOf(nearby);
+  // Not the nearest that a search has found somewhere, or that was near in another city.
+  const goal = nearestOf(nearby.filter(isWalkable));
   const isUrgent = next !== null && next.minutes <= HURRY_MINUTES && !isChipDismissed && goal;
 
   useEffect(() => {

@@ -116,7 +116,7 @@ interface ConnectedAccount {
 function ConnectedAccounts() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { items = [], state, load } = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers');
+  const { items = [], state, load } = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers', 'provider');
   const mail = { icon: <MailIcon size={18} color="#FFFFFF" />, iconColor: resolve(system.systemBlue, colorScheme) };
   const looks: Record<string, { icon: React.ReactElement; iconColor: string; title: string }> = {
     google: { icon: <GoogleIcon size={18} />, iconColor: '#4285F4', title: 'Google' },
@@ -147,7 +147,7 @@ function Sessions() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
-  const { items = [], state, load, setItems } = useAccountList<AuthSession>('/auth/sessions', 'sessions');
+  const { items = [], state, load, setItems } = useAccountList<AuthSession>('/auth/sessions', 'sessions', 'id', 'createdAt');
   const icon = <SmartphoneIcon size={18} color="#FFFFFF" />;
 
   const end = async (id: string) => {
