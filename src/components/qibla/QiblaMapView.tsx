@@ -22,7 +22,7 @@ import { fitPoints, KAABA, qiblaLine } from './qiblaLine';
 interface QiblaMapViewProps {
   userLatitude: number;
   userLongitude: number;
-  /** In whole degrees; null without a compass. */
+  /** In whole degrees; null as long as no compass has told one. */
   heading: number | null;
   /** Whether the heading may say that the user faces the Qibla. */
   isSure: boolean;

@@ -24,9 +24,10 @@ export function MapView({ ref, children, onReady, ...props }: MapViewProps) {
   );
 }
 
-export function MapMarker({ title, onPress, children }: MapMarkerProps) {
+/** One that points somewhere is an "arrow". */
+export function MapMarker({ title, rotation, onPress, children }: MapMarkerProps) {
   return (
-    <Pressable accessibilityLabel={title} onPress={onPress}>
+    <Pressable testID={rotation === undefined ? undefined : 'arrow'} accessibilityLabel={title} onPress={onPress}>
       {children}
     </Pressable>
   );

@@ -111,7 +111,11 @@ test('until the compass has told a heading, nothing points anywhere', async () =
   await open();
   expect(screen.getByText('151.6° Southeast')).toBeTruthy();
   expect(screen.queryByTestId('needle')).toBeNull();
+  await fireEvent.press(screen.getByRole('button', { name: 'View Qibla direction on map' }));
+  expect(screen.queryByTestId('arrow')).toBeNull();
   await turn(90);
+  expect(screen.getByTestId('arrow')).toBeTruthy();
+  await fireEvent.press(screen.getByRole('button', { name: 'Switch to compass view' }));
   expect(screen.getByTestId('needle')).toBeTruthy();
 });
 

@@ -85,7 +85,7 @@ export function QiblaScreen() {
       <QiblaMapView
         userLatitude={location?.latitude ?? 0}
         userLongitude={location?.longitude ?? 0}
-        heading={hasCompass ? shownHeading : null}
+        heading={hasHeading ? shownHeading : null}
         isSure={trust === 'sure'}
         isSilent={isSilent}
         distanceKm={distanceToKaaba}
