@@ -119,8 +119,13 @@ test.describe('who has read for months', () => {
     await press(page, 'Patience');
     await expect(page.getByRole('button', { name: /^Al-Baqarah 2:153/ })).toBeVisible();
     await backend.obey([{ path: '/api/v1/content/search', status: 503 }]);
-    await field.fill('bees');
+    await field.fill('elephant');
     await expect(page.getByText('An error occurred during search')).toBeVisible();
+    // What another word found isn't the answer.
+    await expect(page.getByRole('button', { name: /^Al-Baqarah 2:153/ })).toBeHidden();
+    await backend.obey([]);
+    await press(page, 'Try Again');
+    await expect(page.getByRole('button', { name: /^Al-Fil 105:1/ })).toBeVisible();
   });
 
   test('lists the surahs of a category, after a failure by another try', async ({ page, backend }) => {

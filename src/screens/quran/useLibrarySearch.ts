@@ -40,7 +40,6 @@ export function useLibrarySearch() {
   const searches = useNewest();
 
   const tellFailure = () => showToast(t('searchScreen.searchError'), 'error');
-  /** Leaves on show what was found before, should this one fail. */
   const show = async (finding: Promise<Found>, onFailure = tellFailure): Promise<boolean> => {
     const isNewest = searches.begin();
     setLoading(true);
@@ -60,7 +59,13 @@ export function useLibrarySearch() {
         const findMore = rows.length < most ? undefined : () => void find(text, wanted, 2 * most);
         return { rows, findMore, isInEnglish: all.meal_dili === 'en' && t.language !== 'en' };
       }),
-      results || most > FIRST_FOUND ? tellFailure : () => setFailed(true),
+      most > FIRST_FOUND
+        ? tellFailure
+        : () => {
+            // What an earlier word found would pass for the answer.
+            setResults(null);
+            setFailed(true);
+          },
     );
     if (isShown) recentSearches.update((known) => withSearch(known, text.trim())).catch(() => undefined);
   };
@@ -88,8 +93,7 @@ export function useLibrarySearch() {
     filter,
     results,
     isLoading,
-    /** The search came to nothing, and there is no earlier one to show. */
-    hasFailed: hasFailed && !results,
+    hasFailed,
     retry: () => find(query, filter),
     search,
     showProstrations,

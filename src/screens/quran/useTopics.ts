@@ -1,6 +1,4 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useToast } from '@/contexts/ToastContext';
-import { useTranslation } from '@/i18n';
 import { type ContentTopic, fetchKonular, fetchKonuKategorileri, searchKonular } from '@/services/contentApi';
 import { useNewest } from '@/utils/newest';
 
@@ -8,8 +6,6 @@ export const SHORTEST_SEARCH = 2;
 
 /** All topics, those of a category or those with a word: whatever the user asked for last. */
 export function useTopics() {
-  const { t } = useTranslation();
-  const { showToast } = useToast();
   const [all, setAll] = useState<ContentTopic[]>([]);
   const [categories, setCategories] = useState<string[]>([]);
   const [shown, setShown] = useState<ContentTopic[]>([]);
@@ -25,9 +21,8 @@ export function useTopics() {
       if (!isNewest()) return;
       setLoading(false);
       setFailed(!found);
-      // What was there stays.
-      if (found) setShown(found);
-      else if (shown.length > 0) showToast(t('toasts.error'), 'error');
+      // What an earlier question found would pass for the answer.
+      setShown(found ?? []);
     };
     return topics.then(end, () => end());
   };

@@ -177,8 +177,10 @@ export const fetchMushafIndex = () => fetchRecord<ContentMushafIndex>('/mushaf/i
 export async function fetchSearchAll(query: string, filter = 'all', limit = 50): Promise<ContentSearchResult> {
   const path = `/search?q=${encoded(query)}&filter=${filter}&limit=${limit}`;
   const { results } = await fetchRecord<{ results?: Partial<ContentSearchResult> | null }>(path, 'Arama başarısız');
-  if (!isRecord(results)) throw new Error('Arama başarısız');
-  return { verses: recordsIn(results.verses, 'sure_id', 'ayet_no'), surahs: recordsIn(results.surahs, 'id'), meal_dili: results.meal_dili };
+  const verses = entriesOf(results?.verses, (list) => recordsIn<ContentVerse>(list, 'sure_id', 'ayet_no'));
+  const surahs = entriesOf(results?.surahs, (list) => recordsIn<ContentSurah>(list, 'id'));
+  if (!verses && !surahs) throw new Error('Arama başarısız');
+  return { verses: verses ?? [], surahs: surahs ?? [], meal_dili: results?.meal_dili };
 }
 
 export const fetchSearchCategories = () =>

@@ -103,6 +103,8 @@ it('an empty list is an answer; a missing one, or one of nothing that makes sens
     answer.mockReturnValueOnce(done(data));
     await expect(fetchHadisler()).rejects.toThrow('Hadisler alınamadı');
   }
+  answer.mockReturnValueOnce(done({ results: { verses: 'x' } }));
+  await expect(fetchSearchAll('x')).rejects.toThrow('Arama başarısız');
 });
 
 it('what was once opened opens without a network or a working backend, however old it is, but for what belongs to a day', async () => {
