@@ -30,6 +30,8 @@ import { instantOf, midnightOf, wallClockAt } from '@/utils/wallClock';
 
 export interface PrayerTrackingContextValue {
   todayPrayers: TrackedPrayers;
+  /** Their date. */
+  trackedDay: string;
   /** Before dawn "today" is still the day before: its last prayer can be marked, and nothing of the new day is missed. */
   isLastNight: boolean;
   streak: number;
@@ -78,6 +80,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
     const stats = statsOf(today, weeklyRecords, streak);
     return {
       todayPrayers,
+      trackedDay: tracked,
       isLastNight: tracked !== today,
       streak,
       weeklyProgress: Math.round((100 * stats.weeklyCompletedCount) / stats.weeklyTotalCount),

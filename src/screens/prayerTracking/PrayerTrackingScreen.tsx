@@ -36,6 +36,7 @@ export function PrayerTrackingScreen() {
   const { prayerTimes, todayData, currentPrayer, isBeforeDawn, isFallback, isLoading, refresh: reloadTimes } = usePrayerTimes({ days: 1 });
   // By guessed times a prayer would be called missed that has yet to begin.
   const times = isFallback ? null : prayerTimes;
+  const current = times && currentPrayer ? currentPrayer.key : null;
   // Once told, a failure stays on show while the app tries again.
   const [hasFailed, setFailed] = useState(false);
   if (!times && !isLoading && !hasFailed) setFailed(true);
@@ -81,12 +82,12 @@ export function PrayerTrackingScreen() {
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 24 }]}
       >
         {!times && hasFailed && <LoadProblem title={t('imsakiye.loadError')} onRetry={reloadTimes} />}
-        <TrackingTodayCard times={times} current={times && currentPrayer ? currentPrayer.key : null} colors={c} />
+        <TrackingTodayCard times={times} current={current} colors={c} />
         <TrackingWeekCard colors={c} />
         <TrackingStatsCard colors={c} />
         <TrackingHistorySection onOpen={setOpened} colors={c} />
       </ScrollView>
-      <TrackingDaySheet record={opened} onClose={() => setOpened(undefined)} colors={c} />
+      <TrackingDaySheet record={opened} current={current} onClose={() => setOpened(undefined)} colors={c} />
     </View>
   );
 }

@@ -2,15 +2,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { CheckIcon } from '@/components/icons/Icons';
 import type { Colors } from '@/components/worshipTracking/looks';
 import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
-import { useToday } from '@/hooks/useToday';
 import { useTranslation } from '@/i18n';
 import type { WeekDayStatus } from '@/utils/prayerTracking';
 import { Section } from './Section';
 
 export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
   const { t } = useTranslation();
-  const today = useToday();
-  const { weeklyProgress, weekDays, stats } = usePrayerTracking();
+  const { weeklyProgress, weekDays, stats, trackedDay } = usePrayerTracking();
   const { weeklyCompletedCount: done, weeklyTotalCount: total } = stats;
   const isFull = total > 0 && done === total;
   return (
@@ -22,7 +20,7 @@ export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
     >
       <View style={styles.days}>
         {weekDays.map((day) => (
-          <TrackingDayCell key={day.date} day={day} isToCome={day.date > today} colors={c} />
+          <TrackingDayCell key={day.date} day={day} isOver={day.date < trackedDay} colors={c} />
         ))}
       </View>
       <View style={styles.progress}>
@@ -38,12 +36,13 @@ export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
   );
 }
 
-function TrackingDayCell({ day, isToCome, colors: c }: { day: WeekDayStatus; isToCome: boolean; colors: Colors }) {
+function TrackingDayCell({ day, isOver, colors: c }: { day: WeekDayStatus; isOver: boolean; colors: Colors }) {
   const { t } = useTranslation();
-  const state = day.isCompleted ? 'completed' : isToCome ? 'pending' : 'missed';
+  const state = day.isCompleted ? 'completed' : isOver ? 'missed' : 'pending';
+  const isUnderWay = day.isToday && state === 'pending';
   const background = { completed: c.greenSubtle, pending: undefined, missed: c.fillQuaternary }[state];
   return (
-    <View accessible aria-label={`${day.day}, ${t(`worshipTracking.${state}`)}`} style={[styles.day, { borderColor: day.isToday ? c.tintSecondary : 'transparent' }]}>
+    <View accessible aria-label={`${day.day}, ${t(isUnderWay ? 'common.today' : `worshipTracking.${state}`)}`} style={[styles.day, { borderColor: day.isToday ? c.tintSecondary : 'transparent' }]}>
       <Text maxFontSizeMultiplier={1.3} style={[styles.dayName, { color: day.isToday ? c.tintSecondary : c.labelSecondary }]}>
         {day.shortDay}
       </Text>
