@@ -8,7 +8,7 @@ import { registerNotificationTask, registerPlanTask } from '@/platform/notificat
 import { getDeviceId } from '@/services/deviceId';
 import type * as Planner from '@/services/notificationPlan';
 import { refreshPushToken } from '@/services/pushRegistration';
-import { UNNAMED } from '@/utils/placeNames';
+import { namedCity } from '@/utils/placeNames';
 import { usePrayerTimes } from './usePrayerTimes';
 
 /** A browser that can't load it has the plan of its last visit. */
@@ -24,7 +24,7 @@ export function useNotificationScheduleManager(): void {
   const { location, source } = useLocation();
 
   // Without a source the user doesn't know yet whose times are on show: nothing is announced for that place.
-  const city = location?.city === UNNAMED ? undefined : location?.city;
+  const city = namedCity(location?.city);
   const times: Planner.PlanTimes | null =
     source !== null && request ? { request, city, timezone: effectiveTimezone, ...(isFallback ? NO_TIMES : { days: weeklyData, eidPrayerTime }) } : null;
   // As a text, since every drawing makes the same times anew.

@@ -11,6 +11,7 @@ import {
 import { createNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
 import { isInArabicLetters, isReadableIn, withCommas } from '@/utils/lettering';
+import { namedCity } from '@/utils/placeNames';
 import { DEFAULT_LAT, DEFAULT_LON } from '@/utils/qiblaCalculations';
 import { findPosition } from './gpsPlace';
 import { isNear } from './placeRecord';
@@ -60,7 +61,7 @@ export function createQiblaPlace() {
 
   function standIn() {
     isStandingIn = true;
-    change(chosen ? { location: chosen, name: chosen.city, isGuess: false } : DEFAULT_PLACE);
+    change(chosen ? { location: chosen, name: namedCity(chosen.city) ?? NO_ADDRESS, isGuess: false } : DEFAULT_PLACE);
   }
 
   function doWithoutPermission() {
@@ -72,7 +73,7 @@ export function createQiblaPlace() {
 
   /** Without a network, far from any address, or where the phone speaks another language, the chosen place has a name. */
   function nameByChosen(at: Coordinates) {
-    change({ name: chosen && isNearChosen(at) ? chosen.city : NO_ADDRESS });
+    change({ name: (isNearChosen(at) && namedCity(chosen?.city)) || NO_ADDRESS });
   }
 
   async function moveTo(location: Coordinates) {

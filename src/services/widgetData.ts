@@ -7,6 +7,7 @@ import { getLocalizedDuaCategory } from '@/utils/duaCategory';
 import { hijriDateText } from '@/utils/hijriDates';
 import { isRecord, parseJson } from '@/utils/json';
 import { withCommas } from '@/utils/lettering';
+import { namedCity } from '@/utils/placeNames';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { truncateAtWord } from '@/utils/truncateAtWord';
@@ -52,7 +53,7 @@ export function makeWidgetPayload(input: WidgetInput) {
     tomorrowPrayerTimes: (tomorrow ?? today!).times,
     weeklyPrayerTimes: days.length > 1 ? days.slice(1).map((day) => day.times) : undefined,
     location: {
-      city: first?.city || second?.city || '',
+      city: namedCity(first?.city) || namedCity(second?.city) || '',
       district: first?.district || second?.district || undefined,
       country: place?.country || replyPlace.country || '',
       latitude: place?.latitude ?? replyPlace.latitude,

@@ -12,6 +12,9 @@ export function toTitleCase(name = ''): string {
 /** Stands for the city of a position until somebody has named it. */
 export const UNNAMED = 'Bilinmeyen';
 
+/** Its name, if it has one. */
+export const namedCity = (city: string | null | undefined): string | undefined => (city && city !== UNNAMED ? city : undefined);
+
 /** "Ankara - Çankaya"; the phone's own position is named by its city alone. */
 export function formatLocationName(city = '', district = '', isGps = false, t: Translate = i18n.t): string {
   if (!city) return t('location.defaultCity');

@@ -28,6 +28,7 @@ import { storage } from '@/platform/storage';
 import { isAbout, isWalkable, metresTo, type Mosque, nearestOf, walkMinutes } from '@/services/mosqueApi';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
+import { namedCity } from '@/utils/placeNames';
 import { calculateBearing } from '@/utils/qiblaCalculations';
 import { mapLink, openDirections } from './directions';
 import { FinderMap, flyTo, showUser } from './FinderMap';
@@ -133,7 +134,7 @@ export function MosqueFinderScreen() {
   const isPermissionMissing = locationPermission === false && !found && !isFavoritesOnly && !loading;
   const isWaiting = (loading || locationPermission === undefined) && shown.length === 0 && !problem && !isFavoritesOnly;
   const isNotice = isPermissionMissing || (shown.length === 0 && !isWaiting);
-  const chosenCity = chosenPlace?.city;
+  const chosenCity = namedCity(chosenPlace?.city);
   const cityButton = chosenCity && (
     <NoticeButton isQuiet label={t('mosque.mosquesOf', { place: chosenCity })} onPress={() => searchFor.current?.(chosenCity)} colors={c} />
   );

@@ -13,6 +13,7 @@ import { usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { useTranslation } from '@/i18n';
 import { getSuggestedMethod } from '@/services/prayerTimes';
 import { spacing } from '@/theme/spacing';
+import { namedCity } from '@/utils/placeNames';
 import { DynamicNotifBanner } from './components/DynamicNotifBanner';
 import { GlassCTAButton } from './components/GlassCTAButton';
 import { TimesPreview } from './components/TimesPreview';
@@ -107,7 +108,7 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
         ) : null}
         <Animated.View style={[styles.content, stage === 'samples' && styles.samples, motion.content]}>
           {times ? (
-            <TimesPreview city={state.detectedCity} times={times} nextPrayer={nextPrayer?.key} clock={motion.rowClock} />
+            <TimesPreview city={namedCity(state.detectedCity)} times={times} nextPrayer={nextPrayer?.key} clock={motion.rowClock} />
           ) : null}
           {stage === 'samples' ? (
             <>

@@ -191,6 +191,13 @@ test('a permission given in the settings is noticed on the return', async () => 
   expect(screen.getByText('Fatih, TR')).toBeTruthy();
 });
 
+test('a place that nobody could name yet has no name here either', async () => {
+  const record = { location: { ...ISTANBUL, city: 'Bilinmeyen', country: 'Türkiye', timezone: 'Europe/Istanbul' }, source: 'gps' };
+  await storage.setItem('@location_settings_v1', JSON.stringify(record));
+  await open({ address: null });
+  expect(screen.getByText('Address not found')).toBeTruthy();
+});
+
 test.each([
   ['a network', null],
   ['an address', {}],

@@ -16,7 +16,7 @@ const NEXT_ROW_MS = 80;
 const ROW_FADE_MS = 200;
 
 interface TimesPreviewProps {
-  city: string | null;
+  city: string | undefined;
   times: PrayerTimesMap;
   nextPrayer?: PrayerKey;
   /** Milliseconds since the preview began to appear; its rows come one after another. */
