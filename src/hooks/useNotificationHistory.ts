@@ -38,7 +38,6 @@ const percent = (part: number, whole: number) => (whole === 0 ? 0 : Math.round((
 const newestFirst = (entries: readonly NotificationHistoryEntry[]) =>
   [...entries].sort((a, b) => Date.parse(b.sentAt) - Date.parse(a.sentAt));
 
-
 function countBy(entries: readonly NotificationHistoryEntry[], nameOf: (entry: NotificationHistoryEntry) => string | undefined) {
   const counts: Record<string, Counts> = {};
   for (const entry of entries) {

@@ -9,7 +9,6 @@ const LINE_BREAKS = ['quran.resetMessage_everything', 'profileScreen.cloudSyncDe
 /** A bold link word follows on the same line. */
 const ENDING_IN_A_BLANK = ['profileScreen.noAccount', 'profileScreen.hasAccount', 'profileScreen.hasAccountShort'];
 
-
 const FOREIGN_PUNCTUATION: Partial<Record<LanguageCode, RegExp>> = {
   ar: /[,;?]/,
   ur: /[,;?]|(?<!\.)\.(?!\.)/,

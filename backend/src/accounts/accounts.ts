@@ -13,8 +13,6 @@ export type Account = {
   createdAt: number;
 };
 
-export type Accounts = ReturnType<typeof accountsIn>;
-
 export function accountsIn(database: DatabaseSync, records: Records) {
   const byId = database.prepare('SELECT * FROM accounts WHERE id = ?');
   const byEmail = database.prepare('SELECT * FROM accounts WHERE email = ?');

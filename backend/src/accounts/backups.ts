@@ -16,7 +16,6 @@ const SETTINGS = ['colorScheme', 'notificationSettings', 'quranSettings', 'plain
 const PRIVATE = 'womenModeState';
 const NO_CATEGORIES = ['guestDeviceId', 'migratedAt', 'deletedAt', 'joined', 'isPart', PRIVATE];
 
-export type Backups = ReturnType<typeof backupsIn>;
 type Row = { value: string; joined: number };
 type Lists = Record<string, unknown[]>;
 

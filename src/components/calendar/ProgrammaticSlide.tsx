@@ -30,8 +30,6 @@ const COLORS: Readonly<Record<string, ColorToken>> = {
   cuma: system.systemBlue,
 };
 
-/** A script that isn't written slanted. */
-
 /** One greeting. It opens the calendar at its day. */
 export const ProgrammaticSlide = memo(function ProgrammaticSlide({ item, onShare }: ProgrammaticSlideProps) {
   const { t } = useTranslation();

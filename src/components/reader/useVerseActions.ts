@@ -72,4 +72,3 @@ export function useVerseActions({ ayetler, getMealText, onPlayVerse }: VerseActi
     selectVerse: (surah: number, verse: number) => setSelection({ verse, surah, shows: null }),
   };
 }
-export type VerseActions = ReturnType<typeof useVerseActions>;
