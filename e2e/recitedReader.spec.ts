@@ -100,7 +100,11 @@ test('verse by verse and page by page, the place is kept', async ({ page, open }
 });
 
 test('a recitation that cannot be loaded says so, and goes on at a touch once it can', async ({ page, open, backend }) => {
-  await backend.obey([{ path: '/quran/audio', status: 503 }]);
+  // Late texts: until then there is nothing to play, and a press that did nothing would be lost.
+  await backend.obey([
+    { path: '/quran/audio', status: 503 },
+    { path: '/api/v1/content/surahs/1', delay: 2000 },
+  ]);
   await open('surah 1');
   await press(page, 'Play');
   await expect(page.getByRole('button', { name: /Check your internet connection/ })).toBeVisible();

@@ -9,19 +9,22 @@ interface PlayButtonProps {
   size: number;
   iconSize: number;
   scheme: Scheme;
+  /** There is nothing to play yet. */
+  isOff?: boolean;
   onPress: () => void;
 }
 
-export function PlayButton({ size, iconSize, scheme, onPress }: PlayButtonProps) {
+export function PlayButton({ size, iconSize, scheme, isOff = false, onPress }: PlayButtonProps) {
   const { t } = useTranslation();
   const { isPlaying, isLoading } = useAudioPlayer();
   const color = resolve(tint.tintPrimaryForeground, scheme);
+  const isDisabled = isLoading || isOff;
   const Icon = isPlaying ? PauseIcon : PlayIcon;
   return (
     <Pressable
       role="button"
       aria-label={t(isLoading ? 'reader.loading' : isPlaying ? 'reader.pause' : 'reader.play')}
-      disabled={isLoading}
+      disabled={isDisabled}
       onPress={onPress}
       hitSlop={Math.max(0, (44 - size) / 2)}
       style={({ pressed }) => [
@@ -30,7 +33,7 @@ export function PlayButton({ size, iconSize, scheme, onPress }: PlayButtonProps)
           width: size,
           height: size,
           borderRadius: size / 2,
-          backgroundColor: resolve(isLoading ? labels.labelTertiary : tint.tintPrimary, scheme),
+          backgroundColor: resolve(isDisabled ? labels.labelTertiary : tint.tintPrimary, scheme),
         },
         pressed && styles.pressed,
       ]}

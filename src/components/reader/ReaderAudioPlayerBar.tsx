@@ -38,7 +38,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   audio,
 }: ReaderAudioPlayerBarProps) {
   const { t } = useTranslation();
-  const { playerCollapsed, setPlayerCollapsed, handleTogglePlay } = audio;
+  const { playerCollapsed, setPlayerCollapsed, canPlay, handleTogglePlay } = audio;
   const { currentTrack, error } = useAudioPlayer();
   const reduced = useReducedMotion();
 
@@ -72,7 +72,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
         <Animated.View style={strip}>
           <PlayedShare scheme={scheme} style={styles.edge} />
           <View style={styles.strip}>
-            <PlayButton size={30} iconSize={14} scheme={scheme} onPress={handleTogglePlay} />
+            <PlayButton size={30} iconSize={14} scheme={scheme} isOff={!canPlay} onPress={handleTogglePlay} />
             <Pressable role="button" aria-label={`${t('reader.expandPlayer')}, ${verse}`} onPress={() => setPlayerCollapsed(false)} style={styles.expand}>
               <View style={styles.fitting}>
                 <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1.3} style={[styles.verse, { color }]}>
@@ -91,7 +91,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
           </Pressable>
           <Heading scheme={scheme} verse={verse} />
           <Scrubber scheme={scheme} />
-          <Transport scheme={scheme} onTogglePlay={handleTogglePlay} />
+          <Transport scheme={scheme} canPlay={canPlay} onTogglePlay={handleTogglePlay} />
           <Choices scheme={scheme} />
         </Animated.View>
       )}
@@ -115,7 +115,7 @@ function Heading({ scheme, verse }: { scheme: Scheme; verse: string }) {
   );
 }
 
-function Transport({ scheme, onTogglePlay }: { scheme: Scheme; onTogglePlay: () => void }) {
+function Transport({ scheme, canPlay, onTogglePlay }: { scheme: Scheme; canPlay: boolean; onTogglePlay: () => void }) {
   const { t } = useTranslation();
   const { previousVerse, nextVerse } = useAudioPlayer();
   const step = (label: string, direction: 'back' | 'forward', go: () => void) => (
@@ -134,7 +134,7 @@ function Transport({ scheme, onTogglePlay }: { scheme: Scheme; onTogglePlay: () 
   return (
     <View style={styles.transport}>
       {step(t('reader.previous'), 'back', previousVerse)}
-      <PlayButton size={64} iconSize={28} scheme={scheme} onPress={onTogglePlay} />
+      <PlayButton size={64} iconSize={28} scheme={scheme} isOff={!canPlay} onPress={onTogglePlay} />
       {step(t('reader.next'), 'forward', nextVerse)}
     </View>
   );

@@ -49,6 +49,8 @@ export function useReaderAudio({ ayetler, title, entryContext, contextId, firstV
     currentPlayingVerse: audioPlayer.currentTrack?.verseNumber ?? 1,
     playerCollapsed,
     setPlayerCollapsed,
+    /** A page is recited without its texts; a surah or juz only once they are there. */
+    canPlay: audioPlayer.currentTrack !== null || ayetler.length > 0 || entryContext === 'page',
     playFromIndex,
     handlePlayVerse,
     /** Plays the verse again and again. */
