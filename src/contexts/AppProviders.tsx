@@ -4,8 +4,10 @@ import { AccountSettingsRestorer } from '@/hooks/useAccountSettings';
 import { LiveCountdownManager } from '@/hooks/useLiveActivity';
 import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
 import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
+import { i18n } from '@/i18n';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
+import { notKept } from '@/storage/notKept';
 import { MINUTE_MS } from '@/utils/wallClock';
 import { AudioPlayerProvider } from './AudioPlayerContext';
 import { CalculationMethodProvider } from './CalculationMethodContext';
@@ -20,7 +22,7 @@ import { QuranProvider } from './QuranContext';
 import { TasbihProvider } from './TasbihContext';
 import { ThemeProvider } from './ThemeContext';
 import { TimezoneProvider } from './TimezoneContext';
-import { ToastProvider } from './ToastContext';
+import { ToastProvider, useToast } from './ToastContext';
 import { UserProvider } from './UserContext';
 import { WomenModeProvider } from './WomenModeContext';
 
@@ -50,6 +52,7 @@ const MANAGERS: ComponentType[] = [
   LiveCountdownManager,
   NotificationScheduleManager,
   UnsavedSettingsNotice,
+  NotKeptNotice,
   AccountSettingsRestorer,
   BookmarkStoreInitializer,
   SharePhotoInitializer,
@@ -67,6 +70,13 @@ export function AppProviders({ children }: { children: ReactNode }) {
       {children}
     </>,
   );
+}
+
+/** A note shows as saved at once, and its sheet is gone by the time that this turns out to be wrong. */
+export function NotKeptNotice() {
+  const { showToast } = useToast();
+  useEffect(() => notKept.subscribe(() => showToast(i18n.t('toasts.error'), 'error')), [showToast]);
+  return null;
 }
 
 /** Between two looks for what the user's other phones have marked. */

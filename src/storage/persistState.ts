@@ -27,7 +27,7 @@ const RETRY_MS = 2000;
  * Keeps a store's state over restarts, as `{state, version}` under one key.
  * Nothing is written before the stored state has been read: changes made until then are joined with it.
  * A state that can't be read is never written over but read again a little later.
- * Resolves once the stored state has been read; `save` writes what has gathered and tells whether all is kept.
+ * Resolves once the stored state has been read; `save` writes what has gathered until now and tells whether it is kept.
  */
 export function persistState<S, K extends keyof S>(
   store: StoreApi<S>,
@@ -40,23 +40,30 @@ export function persistState<S, K extends keyof S>(
   let timer: ReturnType<typeof setTimeout> | undefined;
   let generation = 0;
   const inTurn = createTaskQueue();
+  /** The last write, and whether it worked. */
+  let writing = Promise.resolve(true);
 
-  const save = async () => {
+  const save = async (): Promise<boolean> => {
     clearTimeout(timer);
     timer = undefined;
-    if (!ready || !isUnsaved) return ready;
+    if (!ready) return false;
+    if (!isUnsaved) return writing;
     isUnsaved = false;
     const state = store.getState();
     const kept = Object.fromEntries(keep.map((name) => [name, state[name]])) as Pick<S, K>;
     const text = JSON.stringify({ state: toStored(kept), version });
     const mine = generation;
-    await inTurn(async () => {
+    writing = inTurn(async () => {
       if (mine === generation) await storage.setItem(key, text);
-    }).catch(() => {
-      // The next change or the next leave tries again.
-      isUnsaved = true;
-    });
-    return !isUnsaved;
+    }).then(
+      () => true,
+      () => {
+        // The next change or the next leave tries again.
+        isUnsaved = true;
+        return false;
+      },
+    );
+    return writing;
   };
 
   const saveSoon = () => {
@@ -104,6 +111,7 @@ export function persistState<S, K extends keyof S>(
   onDataCleared(key, () => {
     generation++;
     isUnsaved = false;
+    writing = Promise.resolve(true);
     early.clear();
     setQuietly(() => store.setState(store.getInitialState(), true));
   });
@@ -123,7 +131,10 @@ export function persistState<S, K extends keyof S>(
   });
   const saveAll = async () => {
     await restored;
-    if (!(await save())) throw new Error(`${key} can't be written`);
+    do {
+      if (!(await save())) throw new Error(`${key} can't be written`);
+      // Somebody may have gone on meanwhile.
+    } while (isUnsaved);
   };
   addKeeper(key, {
     save: saveAll,
