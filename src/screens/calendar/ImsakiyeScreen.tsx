@@ -87,9 +87,19 @@ export function ImsakiyeScreen() {
   };
 
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
-  const todayOffset = useRef(0);
+  const thisWeek = useRef<ComponentRef<typeof View>>(null);
+  const todaysRow = useRef<ComponentRef<typeof View>>(null);
+  const weekOffset = useRef(0);
+  const height = useRef(0);
   const hasToday = todayDate !== null;
-  const showToday = useEffectEvent(() => scroll.current?.scrollTo({ y: todayOffset.current, animated: !reduced }));
+  const showToday = useEffectEvent(() => {
+    if (!thisWeek.current) return;
+    todaysRow.current?.measureLayout(thisWeek.current, (_left, top, _width, rowHeight) => {
+      // On a low screen the end of the week would lie behind the tab bar.
+      const hidden = top + rowHeight - (height.current - insets.bottom - TAB_BAR_HEIGHT);
+      scroll.current?.scrollTo({ y: weekOffset.current + Math.max(0, hidden), animated: !reduced });
+    });
+  });
   useEffect(() => {
     if (!hasMonth || !hasToday) return;
     const timer = setTimeout(showToday, SCROLL_DELAY_MS);
@@ -144,6 +154,9 @@ export function ImsakiyeScreen() {
       <Animated.View style={[styles.fill, { opacity }]}>
         <ScrollView
           ref={scroll}
+          onLayout={({ nativeEvent }) => {
+            height.current = nativeEvent.layout.height;
+          }}
           showsVerticalScrollIndicator={false}
           refreshControl={<PullToRefresh onRefresh={pull} />}
           contentContainerStyle={{ paddingTop: 12, paddingBottom: insets.bottom + TAB_BAR_HEIGHT }}
@@ -172,9 +185,11 @@ export function ImsakiyeScreen() {
             weeks={weeks}
             expandedDay={expandedDay}
             onDayPress={toggleDay}
-            onTodayLayout={(offset) => {
-              todayOffset.current = offset;
+            onWeekLayout={(offset) => {
+              weekOffset.current = offset;
             }}
+            weekRef={thisWeek}
+            todayRef={todaysRow}
           />
         </ScrollView>
       </Animated.View>

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { type ComponentRef, memo, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
@@ -25,6 +25,7 @@ interface DayRowProps {
   isExpanded?: boolean;
   /** Called with the row's day: one and the same function for all rows, so that only those are drawn that change. */
   onPress?: (dayNumber: number) => void;
+  ref?: Ref<ComponentRef<typeof View>>;
 }
 
 /** One day of the timetable. */
@@ -42,6 +43,7 @@ export const DayRow = memo(function DayRow({
   showFridayMark = true,
   isExpanded = false,
   onPress,
+  ref,
 }: DayRowProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
@@ -60,6 +62,7 @@ export const DayRow = memo(function DayRow({
   ];
   return (
     <Pressable
+      ref={ref}
       role="button"
       aria-label={t.digits(label.filter(Boolean).join(', '))}
       aria-expanded={allTimes && isExpanded}

@@ -1,4 +1,4 @@
-import { Fragment, memo } from 'react';
+import { type ComponentRef, Fragment, memo, type Ref } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
@@ -17,6 +17,7 @@ interface WeekSectionProps {
   expandedDay: number | null;
   onDayPress: (day: number) => void;
   showFridayMark?: boolean;
+  todayRef?: Ref<ComponentRef<typeof View>>;
 }
 
 export const WeekSection = memo(function WeekSection({
@@ -25,6 +26,7 @@ export const WeekSection = memo(function WeekSection({
   expandedDay,
   onDayPress,
   showFridayMark = true,
+  todayRef,
 }: WeekSectionProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
@@ -48,6 +50,7 @@ export const WeekSection = memo(function WeekSection({
         <Fragment key={day.date}>
           {index > 0 && <InsetSeparator inset={60} />}
           <DayRow
+            ref={day.isToday ? todayRef : undefined}
             dayNumber={day.date}
             dayName={getDayName(day.dayOfWeek, t)}
             dayShortName={getDayShortName(day.dayOfWeek, t)}
