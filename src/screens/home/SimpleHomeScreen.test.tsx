@@ -2,7 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppProviders } from '@/contexts/AppProviders';
 import { shownAlerts } from '@/platform/doubles/alerts';
 import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
-import { resetPhone } from '@/platform/doubles/location';
+import { readLocationPermission, resetPhone } from '@/platform/doubles/location';
 import { phone as notifications, resetNotifications } from '@/platform/doubles/notifications';
 import { storage } from '@/platform/storage';
 import { SimpleHomeScreen } from './SimpleHomeScreen';
@@ -57,6 +57,13 @@ test.each([['granted', GRANTED], ['refused', DENIED]])('the mosque finder opens 
   await press('Mosque finder');
   expect(mockNavigate).toHaveBeenCalledWith('MosqueFinder');
   expect(shownAlerts).toEqual([]);
+});
+
+test('the mosque finder opens though the phone fails to tell whether it may be located', async () => {
+  await open({});
+  readLocationPermission.mockRejectedValueOnce(new Error('No activity'));
+  await press('Mosque finder');
+  expect(mockNavigate).toHaveBeenCalledWith('MosqueFinder');
 });
 
 test.each([

@@ -8,9 +8,13 @@ export function useMosqueFinder() {
   const { switchToGps } = useLocation();
 
   return async () => {
-    const { status } = await readLocationPermission();
-    // The prayer times follow the phone too; to find it can take a while.
-    if (status !== 'granted' && (await askLocationPermission()).status === 'granted') void switchToGps();
+    try {
+      const { status } = await readLocationPermission();
+      // The prayer times follow the phone too; to find it can take a while.
+      if (status !== 'granted' && (await askLocationPermission()).status === 'granted') void switchToGps();
+    } catch {
+      // The finder itself tells what it lacks.
+    }
     navigate('MosqueFinder');
   };
 }
