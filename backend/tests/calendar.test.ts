@@ -7,7 +7,7 @@ import { startBackend } from './backend.ts';
 const { api, url } = await startBackend();
 
 test('Hijri days follow one another without a gap', () => {
-  const end = dayNumber('2040-01-01');
+  const end = dayNumber('2045-01-01');
   let before = toHijri('2020-01-01');
   for (let day = dayNumber('2020-01-02'); day < end; day++) {
     const now = toHijri(dateOfDay(day));
@@ -22,10 +22,10 @@ test('Hijri days follow one another without a gap', () => {
 });
 
 test('months begin as in Turkey, where that is another day than in Mecca', () => {
-  const firsts = ['2024-01-12', '2026-02-19', '2031-12-15', '2033-01-02'];
+  const firsts = ['2024-01-12', '2026-02-19', '2031-12-15', '2033-01-02', '2036-10-20'];
   assert.deepEqual(
     firsts.map((date) => [toHijri(date).month, toHijri(date).day]),
-    [[7, 1], [9, 1], [9, 1], [10, 1]],
+    [[7, 1], [9, 1], [9, 1], [10, 1], [9, 1]],
   );
 });
 

@@ -30,8 +30,9 @@ const ummAlQura = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura-nu-latn', {
 });
 
 // Months by year that begin a day sooner or later in Turkey than in the Umm al-Qura calendar. Turkey's begin once the
-// new moon can be seen anywhere: 8° from the sun and 5° high at sunset. Worked out up to 1455, which ends in 2034; the
-// same sum gives every beginning that is known from the official calendars of 2022 to 2026.
+// new moon can be seen anywhere: 8° from the sun and 5° high at sunset. Worked out up to 1466, which ends in 2044; the
+// same sum gives every beginning that is known from the official calendars of 2022 to 2026. The years from 1456 on are
+// of a second one, which agrees with the first in all but one of its 144 months.
 const SOONER: Record<number, number[]> = {
   1444: [6],
   1445: [7],
@@ -43,6 +44,17 @@ const SOONER: Record<number, number[]> = {
   1453: [2, 5, 7, 9],
   1454: [5, 8, 10, 12],
   1455: [3, 5, 6, 8, 11],
+  1456: [1, 4, 6, 8, 12],
+  1457: [2, 5],
+  1458: [1, 3, 6, 9],
+  1459: [1, 4, 7, 10],
+  1460: [1, 4, 8],
+  1461: [4, 11],
+  1462: [7, 12],
+  1463: [5, 7, 10, 11],
+  1464: [1, 3, 6, 11],
+  1465: [2, 4, 7, 8, 11],
+  1466: [2, 3, 5, 12],
 };
 const LATER: Record<number, number[]> = { 1444: [4], 1447: [RAMADAN] };
 
