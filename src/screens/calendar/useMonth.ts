@@ -4,7 +4,7 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
-import { watchOffline } from '@/platform/network';
+import { useRetries } from '@/hooks/useRetries';
 import { fetchHolyDaysInRange } from '@/services/holyDays';
 import { getMonthlyPrayerTimes } from '@/services/prayerTimes';
 import { useNewest } from '@/utils/newest';
@@ -17,20 +17,28 @@ export function useMonthTimes({ year, month }: YearMonth) {
   const place = placeToSend(location ?? DEFAULT_PLACE);
   // Nobody waits for a place that isn't being looked for.
   const isReady = (location !== null || !isLocating) && !isMethodLoading;
-  const loaded = useLoaded([place, year, month, method, madhab], isReady, () =>
-    getMonthlyPrayerTimes(place, year, month, method, madhab),
-  );
+  const of = JSON.stringify(place);
+  const { value, lastValue, ...state } = useLoaded([place, year, month, method, madhab], isReady, async () => ({
+    of,
+    ...(await getMonthlyPrayerTimes(place, year, month, method, madhab)),
+  }));
   // The coming days are known from the home screen: they needn't wait for the month, nor for a network.
   const { isFallback, weeklyData } = usePrayerTimes();
   const known = isFallback ? [] : weeklyData.filter(({ date }) => isInMonth(date, { year, month }));
-  return { ...loaded, days: loaded.value?.prayerTimes ?? known };
+  return {
+    ...state,
+    hasMonth: value !== null,
+    days: value?.prayerTimes ?? known,
+    /** As the backend names the place. */
+    city: lastValue?.of === of ? lastValue.location.city : undefined,
+  };
 }
 
 export function useMonthHolyDays({ year, month }: YearMonth) {
   return useLoaded([year, month], true, () => fetchHolyDaysInRange(...boundsOf({ year, month })));
 }
 
-/** Loads in the app's language, and again when the question changes or, after a failure, when the network is back. */
+/** Loads in the app's language, and again when the question changes or after a failure. */
 function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>) {
   const { language, isLoaded: isLanguageLoaded } = useLanguage();
   const loads = useNewest();
@@ -65,10 +73,7 @@ function useLoaded<T>(question: unknown, isReady: boolean, ask: () => Promise<T>
 
   const value = answers.get(asked) ?? null;
   const hasFailed = value === null && failed === asked;
-  const onOnline = useEffectEvent(() => {
-    if (hasFailed) void load();
-  });
-  useEffect(() => watchOffline((offline) => !offline && onOnline()), []);
+  useRetries(hasFailed, load);
 
   return {
     /** Null until this question has been answered once. */

@@ -19,14 +19,13 @@ export function useTimetable(shown: YearMonth, today: string) {
   const todayRow = days.find(({ isToday }) => isToday) ?? null;
   return {
     monthName,
-    weeks: times.value || times.hasFailed ? groupByWeek(days, getMonthInDate(shown.month - 1, t), t) : [],
+    weeks: times.hasMonth || times.hasFailed ? groupByWeek(days, getMonthInDate(shown.month - 1, t), t) : [],
     todayRow,
     /** Of a month without today, the date on which it begins; null while unknown. */
     hijri: describeHijri((todayRow ?? days[0])?.hijriDate, t),
-    hasMonth: times.value !== null,
+    hasMonth: times.hasMonth,
     hasFailed: times.hasFailed,
-    /** As the backend names the place. */
-    city: times.lastValue?.location.city,
+    city: times.city,
     /** Whether the times came; undefined when a newer load has taken over. */
     async refresh(): Promise<boolean | undefined> {
       const [worked] = await Promise.all([times.refresh(), holyDays.refresh()]);
