@@ -58,7 +58,7 @@ export function PrayerTimeComparison({
                     {name}
                   </FitText>
                 }
-                gps={<Text style={[styles.text, styles.gpsTime, label]}>{gpsTime ?? '--:--'}</Text>}
+                gps={<Text style={[styles.text, styles.gpsTime, label]}>{gpsTime ? t.digits(gpsTime) : '--:--'}</Text>}
                 manual={<Text style={[styles.text, label]}>{t.digits(time)}</Text>}
                 difference={<Difference minutes={minutesBetween(time, gpsTime)} scheme={scheme} />}
               />
