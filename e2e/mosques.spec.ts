@@ -42,8 +42,9 @@ test.describe('in Istanbul', () => {
     await openFinder(page);
     await expect(page.getByRole('alert')).toBeVisible();
     await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
+    await expect(page.getByRole('button', { name: 'Tekrar dene' })).toBeVisible();
     await backend.obey([]);
-    await page.getByRole('button', { name: 'Tekrar dene' }).click();
+    // By itself, after a while.
     await expect(page.getByRole('alert')).toBeHidden();
   });
 

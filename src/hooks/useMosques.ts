@@ -2,13 +2,13 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { USUAL_RADIUS } from '@/constants/mosqueFinder';
 import { onForeground } from '@/platform/lifecycle';
 import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKnownPosition, readLocationPermission } from '@/platform/location';
-import { watchOffline } from '@/platform/network';
 import { compareDistance, getNearbyMosques, isAbout, type Mosque, prepareMosqueForUI, searchMosques, seenFrom } from '@/services/mosqueApi';
 import { keepMosques, readLastMosques } from '@/services/mosqueRecords';
 import { useNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
 import { useLater } from './useLater';
+import { useRetries } from './useRetries';
 
 /** What went wrong, for the screen to say in the user's language. */
 export type MosqueError = 'position' | 'load' | 'search';
@@ -141,10 +141,9 @@ export function useMosques(startRadius = USUAL_RADIUS) {
 
   /** Asks the last question again. */
   const retry = () => searchByName(wanted.current);
-  const onOnline = useEffectEvent(() => {
-    if (state.error) void retry();
-  });
-  useEffect(() => watchOffline((offline) => !offline && onOnline()), []);
+  const shown = state.found?.mosques ?? state.nearby;
+  // Where there is nothing to show, the card that says so tries again.
+  useRetries(state.error !== null && shown.length > 0, retry);
 
   /** Asks, or opens the settings where the phone no longer asks. */
   const requestLocationPermission = async (): Promise<boolean> => {
@@ -184,7 +183,7 @@ export function useMosques(startRadius = USUAL_RADIUS) {
   return {
     ...state,
     /** Those on show: found, or nearby. */
-    mosques: state.found?.mosques ?? state.nearby,
+    mosques: shown,
     searchByName,
     retry,
     requestLocationPermission,

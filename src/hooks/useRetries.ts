@@ -35,11 +35,12 @@ export function useRetries(hasFailed: boolean, load: () => unknown) {
       wasOffline = offline;
     });
   }, []);
+  // Also while the phone believes to be offline: it does so for ever where Google, whom it asks, is out of reach.
   useEffect(() => {
-    if (!hasFailed || isOffline || isTrying) return;
+    if (!hasFailed || isTrying) return;
     const pause = Math.min(FIRST_PAUSE_MS * 2 ** tries, LONGEST_PAUSE_MS);
     const timer = setTimeout(() => isInForeground() && retryAlone(), pause);
     return () => clearTimeout(timer);
-  }, [hasFailed, isOffline, isTrying, tries]);
+  }, [hasFailed, isTrying, tries]);
   return { isOffline, isTrying, retry };
 }

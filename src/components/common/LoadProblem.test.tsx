@@ -34,22 +34,20 @@ it('tries again by itself: with the network, with the user, and less and less of
   await render(<LoadProblem title="Could not load hadiths" onRetry={onRetry} />, { wrapper: ThemeProvider });
   expect(screen.getByText('Check your internet connection')).toBeOnTheScreen();
   await passAnHour();
-  expect(onRetry).not.toHaveBeenCalled();
-
-  await act(() => reportOffline(false));
-  expect(onRetry).toHaveBeenCalledTimes(1);
-  expect(screen.queryByText('Check your internet connection')).toBeNull();
-
-  await passAnHour();
+  // The phone may be wrong about the network.
   const { length: inAnHour } = onRetry.mock.calls;
   expect(inAnHour).toBeGreaterThan(10);
   expect(inAnHour).toBeLessThan(25);
 
+  await act(() => reportOffline(false));
+  expect(onRetry).toHaveBeenCalledTimes(inAnHour + 1);
+  expect(screen.queryByText('Check your internet connection')).toBeNull();
+
   leaveApp();
   await passAnHour();
-  expect(onRetry).toHaveBeenCalledTimes(inAnHour);
-  await act(() => returnToApp());
   expect(onRetry).toHaveBeenCalledTimes(inAnHour + 1);
+  await act(() => returnToApp());
+  expect(onRetry).toHaveBeenCalledTimes(inAnHour + 2);
 });
 
 describe('a card that breaks', () => {
