@@ -78,6 +78,28 @@ test('a holy day leads to its date, its prayer times, to friends and into the ow
   expect(errors).toEqual([]);
 });
 
+test.describe('in German', () => {
+  test.use({ locale: 'de-DE', viewport: { width: 360, height: 640 } });
+
+  test('a small phone shows the dates of holy days without breaking a year in two', async ({ page, backend }) => {
+    await openAt(page, backend, '2026-12-26T13:00:00+03:00', '/holy-days');
+    const dates = page.getByText(/^\d+\.\s\S+\s\d{4} •/);
+    await expect(dates.filter({ hasText: 'Dezember' }).first()).toBeVisible();
+    const broken = () =>
+      dates.evaluateAll((lines) =>
+        lines.flatMap(({ firstChild }) =>
+          [...firstChild!.textContent!.matchAll(/\d+/g)].flatMap(({ 0: number, index }) => {
+            const range = document.createRange();
+            range.setStart(firstChild!, index);
+            range.setEnd(firstChild!, index + number.length);
+            return range.getClientRects().length > 1 ? [firstChild!.textContent] : [];
+          }),
+        ),
+      );
+    await expect.poll(broken).toEqual([]);
+  });
+});
+
 for (const { moment, now, before, after } of [
   { moment: 'the beginning of Ramadan', now: '2026-02-18T23:57:00', before: 'Ramazana 1 Gün', after: 'Ramazan 1. Gün' },
   { moment: 'an Eid', now: '2026-03-19T23:57:00', before: 'Yarın  ·  Ramazan Bayramı', after: 'Bayram namazına kalan' },
