@@ -107,7 +107,7 @@ test('a recitation that cannot be loaded says so, and goes on at a touch once it
   ]);
   await open('surah 1');
   await press(page, 'Play');
-  await expect(page.getByRole('button', { name: /Check your internet connection/ })).toBeVisible();
+  await expect(page.getByRole('button', { name: /An error occurred/ })).toBeVisible();
   await backend.obey([]);
   await press(page, 'Play');
   await expect(page.getByRole('button', { name: /Open full player, .* Verse/ })).toBeVisible();

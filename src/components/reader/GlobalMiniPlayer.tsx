@@ -6,6 +6,7 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Frost } from '@/components/common/Frost';
 import { CloseIcon } from '@/components/icons/actions';
 import { type AudioTrack, type PlaybackSource, useAudioPlayer } from '@/contexts/AudioPlayerContext';
+import { useNetwork } from '@/contexts/NetworkContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
@@ -62,6 +63,7 @@ function Card({ track, source }: Playing) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { isLoading, error, togglePlayPause, stop, nextVerse, previousVerse } = useAudioPlayer();
+  const { isOffline } = useNetwork();
   const navigation = useNavigation<NavigationProp<RootStackParamList>>();
   const secondary = resolve(labels.labelSecondary, colorScheme);
   const shadow = { shadowColor: resolve(labels.label, colorScheme), shadowOpacity: colorScheme === 'dark' ? 0.25 : 0.06 };
@@ -111,7 +113,7 @@ function Card({ track, source }: Playing) {
             {joinFacts([track.surahName, `${t('reader.verse')} ${t.digits(track.verseNumber)}`])}
           </FitText>
           <FitText maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: secondary }]}>
-            {isLoading ? t('common.loading') : t(error ? 'quran.errorDesc' : 'reader.tapToContinue')}
+            {isLoading ? t('common.loading') : t(!error ? 'reader.tapToContinue' : isOffline ? 'quran.errorDesc' : 'toasts.error')}
           </FitText>
         </Pressable>
         {button(t('reader.previous'), <DirectionalChevron direction="back" size={18} color={secondary} />, previousVerse)}
