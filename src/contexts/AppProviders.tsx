@@ -7,6 +7,7 @@ import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
 import { i18n } from '@/i18n';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
+import { sessionLost } from '@/services/userSession';
 import { notKept } from '@/storage/notKept';
 import { MINUTE_MS } from '@/utils/wallClock';
 import { AudioPlayerProvider } from './AudioPlayerContext';
@@ -53,6 +54,7 @@ const MANAGERS: ComponentType[] = [
   NotificationScheduleManager,
   UnsavedSettingsNotice,
   NotKeptNotice,
+  SessionLostNotice,
   AccountSettingsRestorer,
   BookmarkStoreInitializer,
   SharePhotoInitializer,
@@ -76,6 +78,15 @@ export function AppProviders({ children }: { children: ReactNode }) {
 export function NotKeptNotice() {
   const { showToast } = useToast();
   useEffect(() => notKept.subscribe(() => showToast(i18n.t('toasts.error'), 'error')), [showToast]);
+  return null;
+}
+
+const LOST_SHOWN_MS = 5000;
+
+/** Who doesn't hear of it believes for years that their phone is backed up. */
+export function SessionLostNotice() {
+  const { showToast } = useToast();
+  useEffect(() => sessionLost.subscribe(() => showToast(i18n.t('profileScreen.signedOut'), 'warning', LOST_SHOWN_MS)), [showToast]);
   return null;
 }
 

@@ -5,7 +5,7 @@ import { API_URL, setOnAuthExpired } from './apiClient';
 import { mosqueFavorites } from './mosqueRecords';
 import { readTokens, saveTokens } from './sessionTokens';
 import { syncSettings } from './syncSettings';
-import { createUserSession, type UserProfile } from './userSession';
+import { createUserSession, sessionLost, type UserProfile } from './userSession';
 
 const PROFILE = '@kestrun_user_profile';
 const member: UserProfile = { id: 'member', isGuest: false, createdAt: '2026-01-01T00:00:00Z', email: 'a@b.c', provider: 'email' };
@@ -61,9 +61,14 @@ describe('a start', () => {
 
   it('makes a guest of a member whose tokens stayed on the phone this one was copied from', async () => {
     await storage.setItem(PROFILE, JSON.stringify(member));
+    const heard = jest.fn();
+    const stop = sessionLost.subscribe(heard);
     const { store } = await start();
     expect(store.getState().user).toMatchObject({ isGuest: true });
     expect(JSON.parse((await storage.getItem(PROFILE))!)).toEqual(store.getState().user);
+    await start();
+    expect(heard).toHaveBeenCalledTimes(1);
+    stop();
   });
 
   it('takes away the tokens of a sign-in that was cut short', async () => {

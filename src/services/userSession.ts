@@ -4,6 +4,7 @@ import { requestGoogleToken } from '@/platform/googleSignIn';
 import { secureStore } from '@/platform/secureStore';
 import { storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
+import { createSignal } from '@/utils/signal';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { together } from '@/utils/together';
 import { apiFetch, apiPost, authFetch, backendWords } from './apiClient';
@@ -100,6 +101,9 @@ interface Options {
   signedIn?: () => Promise<void>;
 }
 
+/** A member is signed out, and didn't do it: what they mark from now on is on this phone alone. */
+export const sessionLost = createSignal();
+
 /** Null for a guest. */
 async function handOverRecords(account: string | null): Promise<void> {
   if (((await whoseRecords.read())?.account ?? null) === account) return;
@@ -151,7 +155,7 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     }
     const { token, refreshToken } = await readTokens();
     // A phone set up from a copy has the profile, but its tokens stayed on the old one.
-    if (!token && !refreshToken) return leave();
+    if (!token && !refreshToken) return lose();
     await handOverRecords(user.id);
     await storage.setItem(KEYS.identity, user.id);
   }
@@ -172,6 +176,12 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
       handOverRecords(null),
       getDeviceId().then(becomeGuest, () => set({ user: unknownGuest() })),
     ]);
+  }
+
+  async function lose(): Promise<void> {
+    const wasMember = !isGuest();
+    await leave();
+    if (wasMember) sessionLost.emit();
   }
 
   /** From the backend's answer to a signed-in user; what fails on the way is undone. */
@@ -334,7 +344,7 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     },
     start: () => inTurn(start),
     /** When the backend no longer accepts the session. */
-    expire: () => void inTurn(leave),
+    expire: () => void inTurn(lose),
   };
 }
 
