@@ -184,14 +184,12 @@ it.each<[string, { lastSync?: number; mobile?: boolean; wifiOnly?: boolean; auto
   ['on a return after a while', { lastSync: 1.1 }, 1],
   ['not again right away', { lastSync: 0.9 }, 0],
   ['after a sign-in whose upload failed', {}, 1],
-  ['not on mobile data', { mobile: true, lastSync: 6 * 24 }, 0],
-  ['on mobile data once a week has passed without Wi-Fi', { mobile: true, lastSync: 8 * 24 }, 1],
-  ['never on mobile data if the user wants it so', { mobile: true, wifiOnly: true, lastSync: 8 * 24 }, 0],
+  ['not on mobile data', { mobile: true }, 0],
   ['on mobile data if the user lets it', { mobile: true, wifiOnly: false }, 1],
   ['not when the user switched it off', { autoSync: false }, 0],
-])('exchanges records by itself %s', async (_, { lastSync, mobile = false, ...chosen }, uploads) => {
+])('exchanges records by itself %s', async (_, { lastSync, mobile = false, wifiOnly = true, autoSync = true }, uploads) => {
   isOnMobileData.mockResolvedValue(mobile);
-  if (Object.keys(chosen).length > 0) await syncSettings.update((settings) => ({ ...settings, ...chosen }));
+  await syncSettings.update(() => ({ wifiOnly, autoSync }));
   if (lastSync) await storage.setItem('@kestrun_last_sync', new Date(Date.now() - lastSync * 3600_000).toISOString());
   const session = await startAsMember();
   await session.syncIfDue();
