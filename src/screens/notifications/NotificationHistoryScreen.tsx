@@ -115,7 +115,7 @@ export function NotificationHistoryScreen() {
         refreshControl={<PullToRefresh onRefresh={() => load()} />}
         ListHeaderComponent={
           <>
-            {history && <Stats stats={history.stats} />}
+            {history && !history.isDamaged && <Stats stats={history.stats} />}
             <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.filters} contentContainerStyle={styles.chips}>
               {FILTERS.map(([key, label]) => {
                 const isChosen = key === filter;
@@ -139,7 +139,7 @@ export function NotificationHistoryScreen() {
           history ? (
             <View style={styles.empty}>
               <HistoryIcon size={48} color={resolve(labels.labelTertiary, colorScheme)} />
-              <Text style={[styles.body, secondary]}>{t('notificationHistory.empty')}</Text>
+              <Text style={[styles.body, secondary]}>{t(history.isDamaged ? 'notificationHistory.loadError' : 'notificationHistory.empty')}</Text>
             </View>
           ) : (
             <ActivityIndicator size="large" color={accent} style={styles.empty} />
