@@ -9,12 +9,14 @@ export type { MapHandle, Region } from '../map/types';
 export const camera = { fitTo: jest.fn<void, Parameters<MapHandle['fitTo']>>(), flyTo: jest.fn<void, Parameters<MapHandle['flyTo']>>(), showRegion: jest.fn<void, Parameters<MapHandle['showRegion']>>() };
 
 export const hasMap = true;
+/** Without Google's services it never is ready. */
+export const services = { areMissing: false };
 
 /** Ready at once; a test moves it through the props `onRegionChange` and `onPress` of the element "map". */
 export function MapView({ ref, children, onReady, ...props }: MapViewProps) {
   useImperativeHandle(ref, () => camera);
   useEffect(() => {
-    onReady?.();
+    if (!services.areMissing) onReady?.();
     // eslint-disable-next-line react-hooks/exhaustive-deps -- once, as a map does
   }, []);
   return (

@@ -19,6 +19,8 @@ const FAR = 50_000;
 const COVERED = { above: 64, below: 196 };
 const MOVE_MS = 500;
 const STREET_ZOOM = 17;
+/** Then it isn't loading any more: where Google's services are missing, the map says so itself. */
+const PATIENCE_MS = 10_000;
 
 const placeOf = ({ lat, lng }: Mosque) => ({ latitude: lat, longitude: lng });
 
@@ -53,6 +55,11 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
   const c = resolveAll(scheme);
   const { width } = useWindowDimensions();
   const [isReady, setReady] = useState(!hasMap);
+  const [isLate, setLate] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, []);
   const [region, setRegion] = useState<Region>(DEFAULT_REGION);
   const pins = useClusters(shown.length > MOST_PINS ? shown.slice(0, MOST_PINS) : shown, region, width);
 
@@ -102,7 +109,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
         )}
         {goal && user && <MapLine points={[user, placeOf(goal)]} color={c.tintPrimary} width={3} dash={[8, 6]} />}
       </MapView>
-      {!isReady && (
+      {!isReady && !isLate && (
         <View style={[styles.cover, { backgroundColor: c.backgroundGrouped }]}>
           <ActivityIndicator size="large" color={c.tintPrimary} />
           <Text style={{ color: c.labelSecondary }}>{t('mosque.mapLoading')}</Text>
