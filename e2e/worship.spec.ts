@@ -36,6 +36,15 @@ test('a prayer marked on the home screen is marked everywhere, also after a rest
   await expect(page.getByRole('button', { name: /^Bugün, 5 MAR, 1\/5/ })).toBeVisible();
 });
 
+test('before dawn the open card on the home screen says whose prayers it shows', async ({ page, backend }) => {
+  await page.clock.install({ time: new Date('2026-03-05T01:00:00Z') });
+  await backend.setNow('2026-03-05T01:00:00Z');
+  await page.goto('/');
+  const card = page.getByRole('button', { name: /^Namaz Takibi, 5\/5/ });
+  await card.click();
+  await expect(card).toContainText('Dün');
+});
+
 test('before dawn the tracker asks about the day that it clears', async ({ page, backend }) => {
   await page.clock.install({ time: new Date('2026-03-05T01:00:00Z') });
   await backend.setNow('2026-03-05T01:00:00Z');

@@ -29,7 +29,7 @@ interface PrayerTrackingWidgetProps {
 export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, onToggleExpand, onNavigate }: PrayerTrackingWidgetProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { streak, weeklyProgress, weekDays, getPrayerStatus, canMarkPrayer } = usePrayerTracking();
+  const { streak, weeklyProgress, weekDays, isLastNight, getPrayerStatus, canMarkPrayer } = usePrayerTracking();
   const markPrayer = useMarkPrayer();
   const statuses = prayers.map(({ key }) => getPrayerStatus(key, currentPrayerKey));
   const completed = statuses.filter((status) => status === 'completed').length;
@@ -50,12 +50,16 @@ export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, on
         </View>
       }
       badge={
-        streak > 0 && (
-          <View style={[styles.badge, { backgroundColor: c.tintSecondarySubtle }]}>
-            <FireIcon size={13} color={c.tintSecondary} />
-            <Text style={[styles.badgeText, { color: c.tintSecondary }]}>{t('worshipTracking.streakDays', { count: streak })}</Text>
-          </View>
-        )
+        <>
+          {/* Or this morning's prayers would seem missed before they have begun. */}
+          {isLastNight && <Text style={[styles.weekTitle, { color: c.labelSecondary }]}>{t('common.yesterday')}</Text>}
+          {streak > 0 && (
+            <View style={[styles.badge, { backgroundColor: c.tintSecondarySubtle }]}>
+              <FireIcon size={13} color={c.tintSecondary} />
+              <Text style={[styles.badgeText, { color: c.tintSecondary }]}>{t('worshipTracking.streakDays', { count: streak })}</Text>
+            </View>
+          )}
+        </>
       }
     >
       <View style={styles.columns}>
