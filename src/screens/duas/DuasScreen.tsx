@@ -51,9 +51,13 @@ export function DuasScreen() {
       (!category || kategori === category) && [baslik, anlami, okunusu].some((own) => searchText(own ?? '').includes(wanted)),
   );
   const count = shown.length;
-  const section = text
-    ? t('duasScreen.searchResults', { count })
-    : category && t('duasScreen.categoryResults', { category: getLocalizedDuaCategory(category, t), count });
+  const isKnown = dualar.length > 0;
+  // Of what couldn't be loaded nobody knows how many there are.
+  const section = !isKnown
+    ? ''
+    : text
+      ? t('duasScreen.searchResults', { count })
+      : category && t('duasScreen.categoryResults', { category: getLocalizedDuaCategory(category, t), count });
 
   const choose = (next: string | undefined) => {
     hapticSelection();
@@ -92,7 +96,7 @@ export function DuasScreen() {
             {section ? <Text style={[styles.section, { color: c.labelSecondary }]}>{inCapitals(section)}</Text> : null}
           </View>
         }
-        ListEmptyComponent={<Nothing isLoading={isLoading} hasFailed={error !== null} onRetry={reload} isFiltered={Boolean(text || category)} colors={c} />}
+        ListEmptyComponent={<Nothing isLoading={isLoading && !isKnown} hasFailed={error !== null && !isKnown} onRetry={reload} isFiltered={Boolean(text || category)} colors={c} />}
       />
     </View>
   );
@@ -134,7 +138,7 @@ function Chip({ label, icon: Icon, count, isActive, onPress, colors: c }: ChipPr
     ? { backgroundColor: c.tintPrimarySubtle, borderColor: c.tintPrimary }
     : { backgroundColor: c.backgroundGroupedSecondary, borderColor: c.separator };
   return (
-    <Pressable role="button" aria-label={`${label}, ${t.digits(count)}`} {...chosen(isActive)} onPress={onPress} hitSlop={4} style={[styles.chip, look]}>
+    <Pressable role="button" aria-label={count > 0 ? `${label}, ${t.digits(count)}` : label} {...chosen(isActive)} onPress={onPress} hitSlop={4} style={[styles.chip, look]}>
       {Icon && <Icon size={14} color={color} />}
       <Text maxFontSizeMultiplier={1.3} style={[styles.chipText, { color }]}>
         {label}

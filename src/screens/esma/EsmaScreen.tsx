@@ -93,14 +93,14 @@ export function EsmaScreen() {
               <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.spinner} />
             )}
             {error && esmaList.length === 0 && <LoadProblem onRetry={reload} />}
-            {query !== '' && !isLoading && (
+            {query !== '' && esmaList.length > 0 && (
               <Text {...liveRegion} style={{ color: c.labelSecondary }}>
                 {t('esmaScreen.resultsFound', { count: shown.length })}
               </Text>
             )}
           </View>
         }
-        ListEmptyComponent={isLoading || error ? undefined : <NothingFound query={query} onShowAll={() => setQuery('')} colors={c} />}
+        ListEmptyComponent={esmaList.length === 0 ? undefined : <NothingFound query={query} onShowAll={() => setQuery('')} colors={c} />}
       />
       <EsmaSheet esma={opened} onClose={() => setOpened(undefined)} colors={c} />
     </View>
