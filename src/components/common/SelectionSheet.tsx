@@ -3,6 +3,7 @@ import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } fr
 import { CheckIcon } from '@/components/icons/actions';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import { labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticSuccess } from '@/utils/haptics';
 import { ModalCard } from './ModalCard';
@@ -41,15 +42,17 @@ export const SelectionSheet = memo(function SelectionSheet({
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { height } = useWindowDimensions();
+  // A single long word would break without a hyphen.
+  const Title = title.includes(' ') ? Text : FitText;
 
   return (
     <ModalCard visible={visible} onClose={onClose} label={title}>
       <SheetGlass borderRadius={14}>
         <View style={[styles.content, { maxHeight: height * 0.6 }]}>
           <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} style={styles.scroll}>
-            <Text role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+            <Title role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
               {title}
-            </Text>
+            </Title>
             {subtitle ? <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle}</Text> : null}
             <View role="radiogroup" aria-label={title}>
               {options.map((option) => (
