@@ -63,6 +63,12 @@ it.each<[string, Partial<typeof phone>, string | undefined]>([
   expect(result.current.gpsLocation?.city).toBe(shown);
 });
 
+it('places a city whose country the phone cannot name in none', async () => {
+  phone.address = { city: 'Kudüs' };
+  const { result } = await open(ankara);
+  expect(result.current.gpsLocation).toMatchObject({ city: 'Kudüs', country: '' });
+});
+
 it.each<LocationSource>(['gps', 'default'])('leaves a place of the source "%s" alone', async (source) => {
   await open(ankara, source);
   expect(readLocationPermission).not.toHaveBeenCalled();

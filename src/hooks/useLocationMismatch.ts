@@ -1,5 +1,4 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { DEFAULT_PLACE } from '@/constants/defaults';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import type { GpsSwitch, LocationSource, UserLocation } from '@/contexts/LocationContext';
 import type { ToastContextValue } from '@/contexts/ToastContext';
@@ -103,7 +102,7 @@ async function findPhoneElsewhere(chosen: UserLocation): Promise<GpsLocation | n
   const address = await reverseGeocode(position);
   const city = address?.city || address?.subregion;
   if (!city || isIn(chosen, city, position)) return null;
-  return { ...position, city, country: address.country || DEFAULT_PLACE.country };
+  return { ...position, city, country: address.country || '' };
 }
 
 /** Names alone tell little: geocoders name a city's district, or write in another language than the user's. */
