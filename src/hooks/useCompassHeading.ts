@@ -40,6 +40,7 @@ export interface CompassReading {
   location: Coordinates | null;
   /** Of the place, or what the app is doing about it. */
   locationName: string;
+  isNamed: boolean;
   qiblaDirection: number;
   /** In kilometres. */
   distanceToKaaba: number;
@@ -181,6 +182,7 @@ export function useCompassHeading(): CompassReading {
     magneticInterference,
     location,
     locationName: typeof name === 'string' ? name : t(name.key),
+    isNamed: typeof name === 'string',
     ...wayToKaaba(location),
     status,
     isDenied,

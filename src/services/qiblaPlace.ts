@@ -36,6 +36,7 @@ const DEFAULT_PLACE = {
   name: { key: 'qiblaScreen.defaultLocation' },
   isGuess: true,
 } as const;
+const DENIED = { name: { key: 'qiblaScreen.locationDenied' } } as const;
 const NO_ADDRESS = { key: 'qiblaScreen.addressNotFound' } as const;
 /** The app may stay open for weeks, and travel. */
 const NEXT_NAME_KM = 5;
@@ -66,7 +67,7 @@ export function createQiblaPlace() {
 
   function doWithoutPermission() {
     standIn();
-    change(chosen ? { status: 'ready', isDenied: true } : { status: 'error', isDenied: true, name: { key: 'qiblaScreen.locationDenied' } });
+    change(chosen ? { status: 'ready', isDenied: true, ...(!namedCity(chosen.city) && DENIED) } : { status: 'error', isDenied: true, ...DENIED });
   }
 
   const isNearChosen = (at: Coordinates) => chosen !== null && isNear(at, chosen);

@@ -7,7 +7,8 @@ import type { HeadingAccuracy } from '@/utils/qiblaCalculations';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
 
 interface CompactStatusBarProps {
-  locationName: string;
+  /** Its name, or a sentence about it. */
+  place: string;
   /** The place is a city that the user chose: they don't let the phone tell where they are. */
   isDenied: boolean;
   accuracy: HeadingAccuracy;
@@ -15,7 +16,7 @@ interface CompactStatusBarProps {
 }
 
 /** The place, and what would make the compass better: its calibration, or the permission for the user's own place. */
-export function CompactStatusBar({ locationName, isDenied, accuracy: { degrees, level }, onCalibrate }: CompactStatusBarProps) {
+export function CompactStatusBar({ place, isDenied, accuracy: { degrees, level }, onCalibrate }: CompactStatusBarProps) {
   const { t } = useTranslation();
   const colors = resolveAll(useThemeMode().colorScheme);
   const isPoor = degrees > 25;
@@ -40,7 +41,7 @@ export function CompactStatusBar({ locationName, isDenied, accuracy: { degrees, 
     return (
       <View style={styles.bar}>
         <FitText minimumFontScale={0.8} style={[styles.place, { color: colors.labelSecondary }]}>
-          {locationName}
+          {place}
         </FitText>
         {calibration}
       </View>
@@ -48,7 +49,7 @@ export function CompactStatusBar({ locationName, isDenied, accuracy: { degrees, 
   }
   return (
     <View style={styles.denied}>
-      <Text style={[styles.sentence, { color: colors.labelSecondary }]}>{t('qiblaScreen.cityDirection', { place: locationName })}</Text>
+      <Text style={[styles.sentence, { color: colors.labelSecondary }]}>{place}</Text>
       <View style={styles.bar}>
         <Pressable role="button" hitSlop={8} onPress={safeOpenSettings}>
           <Text style={[styles.offer, { color: colors.tintPrimary }]}>{t('qiblaScreen.openSettings')}</Text>

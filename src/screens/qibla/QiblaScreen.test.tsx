@@ -198,6 +198,14 @@ test('a place that nobody could name yet has no name here either', async () => {
   expect(screen.getByText('Address not found')).toBeTruthy();
 });
 
+test('who refuses the permission for a place without a name reads no sentence about it', async () => {
+  const record = { location: { ...ISTANBUL, city: 'Bilinmeyen', country: 'Türkiye', timezone: 'Europe/Istanbul' }, source: 'gps' };
+  await storage.setItem('@location_settings_v1', JSON.stringify(record));
+  await open({ permission: DENIED, answer: DENIED });
+  expect(screen.getByText('Location permission denied')).toBeTruthy();
+  expect(screen.getByText('151.6° Southeast')).toBeTruthy();
+});
+
 test.each([
   ['a network', null],
   ['an address', {}],

@@ -52,7 +52,7 @@ export function QiblaScreen() {
   const [showsMap, setShowsMap] = useState(false);
   const [room, setRoom] = useState(COMPASS_HEIGHT);
 
-  const { heading, qiblaDirection, distanceToKaaba, accuracy, trust, status, tiltAngle, magneticInterference, location, locationName, isDenied } = reading;
+  const { heading, qiblaDirection, distanceToKaaba, accuracy, trust, status, tiltAngle, magneticInterference, location, locationName, isNamed, isDenied } = reading;
   const isReady = status === 'ready';
   const isSilent = isMuted || !isInView || !isReady;
   const guidance = guide(heading, qiblaDirection, trust, t);
@@ -99,7 +99,8 @@ export function QiblaScreen() {
 
   const openMap = () => setShowsMap(true);
   const directionLabel = getDirectionLabel(qiblaDirection, t);
-  const statusBar = <CompactStatusBar locationName={locationName} isDenied={isDenied} accuracy={accuracy} onCalibrate={banner.show} />;
+  const placeText = isDenied && isNamed ? t('qiblaScreen.cityDirection', { place: locationName }) : locationName;
+  const statusBar = <CompactStatusBar place={placeText} isDenied={isDenied} accuracy={accuracy} onCalibrate={banner.show} />;
 
   const infoBar = (
     // The bearing counts from true north, whatever the compass tells.
