@@ -94,14 +94,16 @@ async function keepTimes(): Promise<void> {
 /** Asks the backend for what the plan lacks; tells whether that has brought anything new. */
 async function learn(isUnattended = false): Promise<boolean> {
   const settings = await loadNotificationSettings();
-  if (!times || !settings.globalEnabled || !(await canNotify())) return false;
+  const isPlanned = settings.globalEnabled && (await canNotify());
+  // Whom nothing is announced to opens the app without a network, too: the days are for them as well.
+  if (!times || (isUnattended && !isPlanned)) return false;
   learnedOn = isoDate(Date.now());
   const days = learnDays(times, isUnattended).catch(() => {
     // The next return to the app asks again.
     learnedOn = '';
     return false;
   });
-  const found = await Promise.all([days, learnTexts(times, settings)]);
+  const found = await Promise.all([days, isPlanned && learnTexts(times, settings)]);
   return found.includes(true);
 }
 
@@ -147,8 +149,9 @@ const BEFORE_NEXT_MS = 12 * HOUR_MS;
 
 async function run(isUnattended: boolean): Promise<void> {
   const settings = await loadNotificationSettings();
-  if (!settings.globalEnabled) return cancelPlan();
+  if (!settings.globalEnabled) await cancelPlan();
   await keepTimes().catch(() => undefined);
+  if (!settings.globalEnabled) return;
   if (!(await canNotify())) return;
   // Lost times: what was planned from them still comes, and needs room.
   if (!times) return dismissOldNotifications();
