@@ -106,6 +106,20 @@ test('a round is counted, a slip taken back, and the days before are kept', asyn
   await expect(page.getByRole('dialog').getByText('4 Mart')).toBeVisible();
 });
 
+test('while a recitation goes on, everything on the counter stays in reach', async ({ page }) => {
+  await page.goto('/verse');
+  await page.getByRole('button', { name: /Bakara/ }).first().click();
+  await page.getByRole('button', { name: 'Oynat', exact: true }).click();
+  await page.getByRole('button', { name: 'Geri git' }).click();
+  await page.getByRole('tab', { name: 'Ana' }).click();
+  await page.getByRole('button', { name: /^Tesbih, / }).click();
+  await page.getByRole('button', { name: 'Tesbihe Başla' }).click();
+  await expect(page.getByText('Devam etmek için dokun')).toBeInViewport();
+  await page.getByRole('tab', { name: /^Elhamdülillah/ }).click();
+  await page.getByRole('button', { name: /^Hedef/ }).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+});
+
 test('duas are found by their category and by a word, whatever the keyboard writes', async ({ page }) => {
   await page.goto('/dua');
   await page.getByRole('button', { name: /^Yolculuk, 4/ }).click();

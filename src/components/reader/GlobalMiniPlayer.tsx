@@ -1,7 +1,6 @@
 import { useNavigation, type NavigationProp } from '@react-navigation/native';
 import { memo, type ReactNode, useEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Frost } from '@/components/common/Frost';
 import { CloseIcon } from '@/components/icons/actions';
@@ -19,16 +18,17 @@ import { hapticLight } from '@/utils/haptics';
 import { joinFacts } from '@/utils/rtl';
 import { PlayButton } from './PlayButton';
 import { PlayedShare } from './PlayedShare';
+import { useMiniPlayer } from './useMiniPlayer';
 
 /** Keeps the recitation at hand once its reader has closed, and leads back to the playing verse. */
 export const GlobalMiniPlayer = memo(function GlobalMiniPlayer() {
-  const { currentTrack, playbackSource, isDetailScreenActive } = useAudioPlayer();
+  const { currentTrack, playbackSource } = useAudioPlayer();
+  const { isShown, lowerEdge } = useMiniPlayer();
   const reduced = useReducedMotion();
-  const isShown = currentTrack !== null && !isDetailScreenActive;
 
   // It outlasts its track by the way out.
   const [held, setHeld] = useState<Playing | null>(null);
-  if (isShown && playbackSource && (held?.track !== currentTrack || held.source !== playbackSource)) {
+  if (isShown && currentTrack && playbackSource && (held?.track !== currentTrack || held.source !== playbackSource)) {
     setHeld({ track: currentTrack, source: playbackSource });
   }
 
@@ -42,12 +42,11 @@ export const GlobalMiniPlayer = memo(function GlobalMiniPlayer() {
     return () => motion.stop();
   }, [isShown, reduced, shown]);
 
-  const { bottom } = useSafeAreaInsets();
   if (!held) return null;
   const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [120, 0] });
   return (
     <Animated.View
-      style={[styles.place, { bottom: 90 + bottom, opacity: shown, transform: [{ translateY }] }, !isShown && styles.leaving]}
+      style={[styles.place, { bottom: lowerEdge, opacity: shown, transform: [{ translateY }] }, !isShown && styles.leaving]}
     >
       <Card {...held} />
     </Animated.View>
