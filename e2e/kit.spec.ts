@@ -193,6 +193,24 @@ test('a scroll that ends behind another screen turns no page', async ({ page, op
   await expect(page.getByRole('img', { name: 'layout 1' })).toBeInViewport({ ratio: 1 });
 });
 
+test('a page that the program turned to stays, though another screen cut the scroll off', async ({ page, openKit }) => {
+  await openKit('section=pages');
+  const button = page.getByRole('button', { name: 'layout' });
+  const row = page.getByRole('img', { name: 'layout 1' }).locator('xpath=ancestor::*[@tabindex="0"]');
+  await expect(row).toHaveJSProperty('scrollLeft', 390);
+  await button.click();
+  await row.evaluate(async (element) => {
+    while (element.scrollLeft === 390) await new Promise(requestAnimationFrame);
+    // Gone and back before the row has noticed.
+    element.style.display = 'none';
+    element.getBoundingClientRect();
+    element.style.display = '';
+    element.scrollLeft = 390;
+  });
+  await expect(row).toHaveJSProperty('scrollLeft', 4 * 390);
+  await expect(button).toHaveAccessibleName('layout on 4');
+});
+
 test('the map tells where it is and what was tapped', async ({ page, openKit }) => {
   await openKit('section=maps');
   await expect(page.getByText('ready')).toBeVisible();

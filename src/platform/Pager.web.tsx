@@ -8,6 +8,8 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
   const row = useRef<ComponentRef<typeof View>>(null);
   /** The page that both sides know of. */
   const known = useRef(page);
+  /** On the way to a page that the program has turned to, until the user takes hold of the row. */
+  const isLed = useRef(false);
 
   // A row begins at offset 0, and one that runs from right to left goes on below it.
   const count = children.length;
@@ -23,6 +25,7 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
   const follow = useEffectEvent(() => {
     if (page === known.current) return;
     known.current = page;
+    isLed.current = true;
     elementOf(row).scrollTo({ left: offsetOf(page), behavior: 'smooth' });
   });
   useEffect(() => follow(), [page]);
@@ -35,12 +38,25 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
 
   const rest = useEffectEvent((position: number) => {
     const index = turned(position);
+    const wasLed = isLed.current;
+    isLed.current = false;
     if (index === known.current) return;
+    // Another screen that came and went has cut the way off: nobody has turned back.
+    if (wasLed) return place();
     known.current = index;
     onRest(index);
   });
   // Whoever sees a page can turn it.
   useLayoutEffect(() => watchRow(elementOf(row), rest), []);
+  useEffect(() => {
+    const element = elementOf(row);
+    const letGo = () => {
+      isLed.current = false;
+    };
+    const holds = ['pointerdown', 'wheel', 'keydown'];
+    holds.forEach((event) => element.addEventListener(event, letGo, { passive: true }));
+    return () => holds.forEach((event) => element.removeEventListener(event, letGo));
+  }, []);
   const move = useEffectEvent(() => onMove?.());
   useEffect(() => {
     const element = elementOf(row);
