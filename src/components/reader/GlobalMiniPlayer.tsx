@@ -5,7 +5,6 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Frost } from '@/components/common/Frost';
 import { CloseIcon } from '@/components/icons/actions';
 import { type AudioTrack, type PlaybackSource, useAudioPlayer } from '@/contexts/AudioPlayerContext';
-import { useNetwork } from '@/contexts/NetworkContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
@@ -19,6 +18,7 @@ import { joinFacts } from '@/utils/rtl';
 import { PlayButton } from './PlayButton';
 import { PlayedShare } from './PlayedShare';
 import { useMiniPlayer } from './useMiniPlayer';
+import { useRecitationProblem } from './useRecitationProblem';
 
 /** Keeps the recitation at hand once its reader has closed, and leads back to the playing verse. */
 export const GlobalMiniPlayer = memo(function GlobalMiniPlayer() {
@@ -61,8 +61,8 @@ interface Playing {
 function Card({ track, source }: Playing) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { isLoading, error, togglePlayPause, stop, nextVerse, previousVerse } = useAudioPlayer();
-  const { isOffline } = useNetwork();
+  const { isLoading, togglePlayPause, stop, nextVerse, previousVerse } = useAudioPlayer();
+  const problem = useRecitationProblem();
   const navigation = useNavigation<NavigationProp<RootStackParamList>>();
   const secondary = resolve(labels.labelSecondary, colorScheme);
   const shadow = { shadowColor: resolve(labels.label, colorScheme), shadowOpacity: colorScheme === 'dark' ? 0.25 : 0.06 };
@@ -112,7 +112,7 @@ function Card({ track, source }: Playing) {
             {joinFacts([track.surahName, `${t('reader.verse')} ${t.digits(track.verseNumber)}`])}
           </FitText>
           <FitText maxFontSizeMultiplier={1.3} style={[styles.subtitle, { color: secondary }]}>
-            {isLoading ? t('common.loading') : t(!error ? 'reader.tapToContinue' : isOffline ? 'quran.errorDesc' : 'toasts.error')}
+            {isLoading ? t('common.loading') : (problem ?? t('reader.tapToContinue'))}
           </FitText>
         </Pressable>
         {button(t('reader.previous'), <DirectionalChevron direction="back" size={18} color={secondary} />, previousVerse)}

@@ -151,8 +151,7 @@ async function run(isUnattended: boolean): Promise<void> {
   const settings = await loadNotificationSettings();
   if (!settings.globalEnabled) await cancelPlan();
   await keepTimes().catch(() => undefined);
-  if (!settings.globalEnabled) return;
-  if (!(await canNotify())) return;
+  if (!settings.globalEnabled || !(await canNotify())) return;
   // Lost times: what was planned from them still comes, and needs room.
   if (!times) return dismissOldNotifications();
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
