@@ -7,7 +7,7 @@ import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
 import { i18n } from '@/i18n';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
-import { sessionLost } from '@/services/userSession';
+import { sessionLost } from '@/services/account/userSession';
 import { notKept } from '@/storage/notKept';
 import { MINUTE_MS } from '@/utils/wallClock';
 import { AudioPlayerProvider } from './AudioPlayerContext';

@@ -3,9 +3,9 @@ import { useStore } from 'zustand';
 import { type DeferredTask, runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
 import { setOnAuthExpired } from '@/services/apiClient';
-import { createUserSession, isGuestIn, type UserSession, type UserSessionState } from '@/services/userSession';
+import { createUserSession, isGuestIn, type UserSession, type UserSessionState } from '@/services/account/userSession';
 
-export type { AuthActionResult, UserProfile } from '@/services/userSession';
+export type { AuthActionResult, UserProfile } from '@/services/account/userSession';
 
 export interface UserState extends UserSessionState {
   /** Also until the user is known. */

@@ -6,7 +6,7 @@ import { NotificationSettingsProvider, useNotificationSettings } from '@/context
 import { ThemeProvider, useThemeMode } from '@/contexts/ThemeContext';
 import { TimezoneProvider, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { storage } from '@/platform/storage';
-import { restoreSettings } from '@/services/accountSettings';
+import { restoreSettings } from '@/services/account/accountSettings';
 import { useQuranStore } from '@/stores/quranStore';
 import { AccountSettingsRestorer } from './useAccountSettings';
 

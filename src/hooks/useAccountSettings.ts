@@ -8,7 +8,7 @@ import { readThemePreference, useThemeMode } from '@/contexts/ThemeContext';
 import { readTimezoneMode, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { isLanguageCode } from '@/i18n/languages';
 import { storage } from '@/platform/storage';
-import { type AccountSettings, onAccountSettings, unchosenOf } from '@/services/accountSettings';
+import { type AccountSettings, onAccountSettings, unchosenOf } from '@/services/account/accountSettings';
 import { PLAIN_SETTINGS } from '@/services/guestDataMigration';
 import { notificationSettingsRecord } from '@/services/notificationSettings';
 import { FIRST_RECORDS } from '@/storage/firstRecords';

@@ -1,6 +1,6 @@
 import { clearSecureStore, secureStore } from '@/platform/doubles/secureStore';
 import { API_URL, apiFetch, apiGet, apiPost, apiPut, authFetch, fetchWithTimeout, setApiLanguage, setOnAuthExpired } from './apiClient';
-import { clearTokens, readTokens, saveTokens } from './sessionTokens';
+import { clearTokens, readTokens, saveTokens } from './account/sessionTokens';
 
 type Answer = (path: string, init: RequestInit) => Response | Promise<Response>;
 

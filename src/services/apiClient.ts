@@ -3,9 +3,9 @@ import { DEFAULT_BACKEND } from '@/platform/backendAddress';
 import { isRecord } from '@/utils/json';
 import { onTimeUp } from '@/utils/timeUp';
 import { together } from '@/utils/together';
-import { readTokens, replaceTokens } from './sessionTokens';
+import { readTokens, replaceTokens } from './account/sessionTokens';
 
-export { SECURE_KEYS } from './sessionTokens';
+export { SECURE_KEYS } from './account/sessionTokens';
 
 export const API_BASE_URL = (process.env.EXPO_PUBLIC_API_URL || DEFAULT_BACKEND).replace(/\/+$/, '');
 export const API_VERSION = 'v1';

@@ -4,7 +4,7 @@ import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { isRecord, parseJson } from '@/utils/json';
 import { messageOf } from '@/utils/messageOf';
 import { backendWords } from './apiClient';
-import { ownFetch } from './ownFetch';
+import { ownFetch } from './account/ownFetch';
 
 /**
  * Records that go along as they are stored; their owners know what is in them. Women's mode isn't among them: nobody

@@ -1,5 +1,5 @@
 import { storage } from '@/platform/storage';
-import { ownFetch } from './ownFetch';
+import { ownFetch } from './account/ownFetch';
 import {
   firstLaunchSyncIfNeeded,
   flushSyncQueue,
@@ -7,7 +7,7 @@ import {
   syncPrayerPreferences,
 } from './prayerPreferencesSync';
 
-jest.mock('./ownFetch');
+jest.mock('./account/ownFetch');
 
 const QUEUE = '@prayer_prefs_sync_queue_v1';
 const FIRST_SYNC = '@prayer_prefs_sync_version';

@@ -3,7 +3,7 @@ import { storage } from '@/platform/storage';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { ownFetch } from './ownFetch';
+import { ownFetch } from './account/ownFetch';
 
 /** What the backend should know of the user's choices; null where nothing was chosen. */
 export interface PrayerPreferences {

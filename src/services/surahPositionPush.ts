@@ -1,6 +1,6 @@
 import { onDataCleared } from '@/storage/dataCleared';
 import { createDelayedPush } from './delayedPush';
-import { ownFetch } from './ownFetch';
+import { ownFetch } from './account/ownFetch';
 
 interface Position {
   surah: number;

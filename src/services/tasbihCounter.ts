@@ -3,7 +3,7 @@ import { onBackground, onForeground } from '@/platform/lifecycle';
 import { onDataCleared } from '@/storage/dataCleared';
 import { hasWorked } from '@/utils/hasWorked';
 import { getTodayInTimezone } from '@/utils/timezone';
-import { tasbih } from './accountBackup/tasbih';
+import { tasbih } from './account/accountBackup/tasbih';
 import {
   countDays,
   emptyDay,

@@ -4,7 +4,7 @@ import { clearCache } from '@/services/diyanetMushafCache';
 import { gatherAllGuestData } from '@/services/guestDataMigration';
 import { planFrom, requestPlan } from '@/services/notificationPlan';
 import { markPrayer, prayerTrackingRecord } from '@/services/prayerTrackingRecord';
-import { clearTokens, saveTokens } from '@/services/sessionTokens';
+import { clearTokens, saveTokens } from '@/services/account/sessionTokens';
 import { useProgressStore } from '@/stores/progressStore';
 import { clearAppCache, clearTemporaryCaches } from './clearAppCache';
 

@@ -1,7 +1,7 @@
 import { CloudIcon, ShieldIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import type { UserProfile } from '@/services/userSession';
+import type { UserProfile } from '@/services/account/userSession';
 import { resolve, system } from '@/theme/tokens';
 import { syncAge } from './ages';
 import { DangerButton } from './DangerButton';

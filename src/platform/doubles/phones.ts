@@ -2,7 +2,7 @@ import type * as apiClient from '@/services/apiClient';
 import type * as mosqueRecords from '@/services/mosqueRecords';
 import type * as prayerTracking from '@/services/prayerTrackingRecord';
 import type * as tasbihCounter from '@/services/tasbihCounter';
-import type * as userSession from '@/services/userSession';
+import type * as userSession from '@/services/account/userSession';
 import type { useBookmarkStore } from '@/stores/bookmarkStore';
 import type { useProgressStore } from '@/stores/progressStore';
 import type * as appCache from '@/utils/clearAppCache';
@@ -26,7 +26,7 @@ interface Machine {
   modules?: Record<string, object>;
 }
 
-const LOADED_LATER = ['@/services/accountBackup', '@/services/recordOwners'];
+const LOADED_LATER = ['@/services/account/accountBackup', '@/services/account/recordOwners'];
 
 /** Real time; nobody's phone need agree with it. */
 let time = RealDate.UTC(2026, 1, 3, 12);
@@ -179,7 +179,7 @@ function createPhone(name: string, backend: Handler) {
       }));
       machine.modules = Object.fromEntries(LOADED_LATER.map((module) => [module, jest.requireActual<object>(module)]));
       const { useBookmarkStore } = jest.requireActual<Pick<App, 'useBookmarkStore'>>('@/stores/bookmarkStore');
-      const { createUserSession } = jest.requireActual<typeof userSession>('@/services/userSession');
+      const { createUserSession } = jest.requireActual<typeof userSession>('@/services/account/userSession');
       loaded = {
         useBookmarkStore,
         useProgressStore: jest.requireActual<Pick<App, 'useProgressStore'>>('@/stores/progressStore').useProgressStore,

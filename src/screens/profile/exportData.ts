@@ -1,7 +1,7 @@
 import { LONGEST_MESSAGE, shareText, shareTextFile } from '@/platform/sharing';
-import { readOwnRecords } from '@/services/accountBackup';
-import { finishGuestDeletion } from '@/services/guestDeletion';
-import { ownFetch } from '@/services/ownFetch';
+import { readOwnRecords } from '@/services/account/accountBackup';
+import { finishGuestDeletion } from '@/services/account/guestDeletion';
+import { ownFetch } from '@/services/account/ownFetch';
 import { isoDate } from '@/utils/isoDate';
 
 const TIMEOUT_MS = 30_000;

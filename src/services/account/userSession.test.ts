@@ -1,8 +1,8 @@
 import { isOnMobileData } from '@/platform/doubles/network';
 import { clearSecureStore, secureStore } from '@/platform/doubles/secureStore';
 import { storage } from '@/platform/storage';
-import { API_URL, setOnAuthExpired } from './apiClient';
-import { mosqueFavorites } from './mosqueRecords';
+import { API_URL, setOnAuthExpired } from '../apiClient';
+import { mosqueFavorites } from '../mosqueRecords';
 import { readTokens, saveTokens } from './sessionTokens';
 import { syncSettings } from './syncSettings';
 import { createUserSession, sessionLost, type UserProfile } from './userSession';

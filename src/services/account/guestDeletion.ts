@@ -1,7 +1,7 @@
 import { createStoredRecord } from '@/storage/storedRecord';
 import { together } from '@/utils/together';
-import { apiFetch } from './apiClient';
-import { getDeviceId } from './deviceId';
+import { apiFetch } from '../apiClient';
+import { getDeviceId } from '../deviceId';
 
 /** Whether a guest has deleted what the backend still holds for this phone. */
 const isPending = createStoredRecord<boolean>({

@@ -1,5 +1,5 @@
-import { type ApiRequest, authFetch } from './apiClient';
-import { getDeviceId } from './deviceId';
+import { type ApiRequest, authFetch } from '../apiClient';
+import { getDeviceId } from '../deviceId';
 
 /** A request for the user's own records: the account's once they have signed in, else this phone's. */
 export async function ownFetch<T = unknown>(path: string, options: ApiRequest = {}, timeoutMs?: number): Promise<T> {

@@ -4,9 +4,9 @@ import { readRecords, replaceRecords, type Texts } from '@/storage/replacing';
 import { isRecord, parseJson } from '@/utils/json';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accountBackup';
-import { DELETED_AT, SYNCED } from './guestDataMigration';
+import { DELETED_AT, SYNCED } from '../guestDataMigration';
 import { deleteGuestRecords } from './guestDeletion';
-import { pushSurahPosition } from './surahPositionPush';
+import { pushSurahPosition } from '../surahPositionPush';
 import { LEFT, LEFT_BEHIND, whoseRecords } from './whoseRecords';
 
 // A sign-out leaves everything on the phone. If its owner signs in again, all of it is theirs. If somebody else does,
