@@ -1,5 +1,6 @@
 import { act, renderHook } from '@testing-library/react-native';
 import type { ReactNode } from 'react';
+import { INITIAL_PRAYER_SETTINGS, INITIAL_SETTINGS } from '@/constants/notificationSettings';
 import { CalculationMethodProvider, useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { LanguageProvider, useLanguage } from '@/contexts/LanguageContext';
 import { NotificationSettingsProvider, useNotificationSettings } from '@/contexts/NotificationSettingsContext';
@@ -49,7 +50,7 @@ async function open() {
         timezoneMode,
         ...{ sound: settings.selectedSound, contentTime: settings.dailyContentTime },
       };
-      return { shown, setMethod, suggest, updateSettings, setThemePreference, setLanguagePreference };
+      return { shown, settings, setMethod, suggest, updateSettings, setThemePreference, setLanguagePreference };
     },
     { wrapper },
   );
@@ -76,6 +77,23 @@ it('takes over whatever nobody has chosen on this phone', async () => {
     ...{ sound: 'ezan_mekke', contentTime: '07:00', arabicFontSize: 40, readingMode: 'mushaf', showMeal: true },
   });
   expect(await storage.getMany(['calculation_method', '@kestrun_color_scheme', '@kestrun_selected_language', '@kestrun_tasbih_click_sound', 'other'])).toEqual(['mwl', 'dark', 'de', 'wood', null]);
+});
+
+it.each<[string, object]>([
+  ['switched off', { globalEnabled: false }],
+  ['on silent', { silentMode: true }],
+  ['without an adhan', { selectedSound: 'silent', selectedSoundPerPrayer: { default: 'silent', ogle: 'ezan_mekke' } }],
+  ['in quiet hours all day', { dndEnabled: true, dndStartTime: '00:00', dndEndTime: '23:59' }],
+  ['with each prayer off', { prayers: INITIAL_PRAYER_SETTINGS.map((prayer) => ({ ...prayer, enabled: false })) }],
+])('a phone goes on calling though the member’s tablet is %s', async (_, quiet) => {
+  const app = await open();
+  const before = app.current.settings;
+  await act(() => restoreSettings({ notificationSettings: { ...INITIAL_SETTINGS, ...quiet, notificationSound: 'gentle' } }));
+  expect(app.current.settings).toMatchObject({
+    ...{ globalEnabled: true, silentMode: false, dndEnabled: false, selectedSound: 'adhan', notificationSound: 'gentle' },
+    prayers: before.prayers,
+  });
+  expect(app.current.settings.selectedSoundPerPrayer.default).toBe('adhan');
 });
 
 it('leaves what was chosen here, and takes nonsense for nothing', async () => {
