@@ -52,6 +52,7 @@ it('works on with the usual choice when the storage can’t be read', async () =
 });
 
 it('lets what the app took for usual give way to what it learns later, also after a restart, but never a choice of the user', async () => {
+  jest.mocked(syncPrayerPreferences).mockClear();
   const first = await restart();
   await act(() => first.current().suggest({ method: 'mwl', madhab: 'shafi' }));
   expect(first.current()).toMatchObject({ method: 'mwl', madhab: 'shafi', isOwnChoice: false });
@@ -60,7 +61,10 @@ it('lets what the app took for usual give way to what it learns later, also afte
   const second = await restart();
   await act(() => second.current().suggest({ method: 'diyanet', madhab: 'hanafi' }));
   expect(second.current()).toMatchObject({ method: 'diyanet', madhab: 'hanafi', isOwnChoice: false });
+  // Told to the account, it would follow its member abroad.
+  expect(syncPrayerPreferences).not.toHaveBeenCalled();
   await act(() => second.current().setMethod('egyptian'));
+  expect(jest.mocked(syncPrayerPreferences).mock.calls).toEqual([[{ calculationMethod: 'egyptian' }]]);
   await second.unmount();
 
   const third = await restart();

@@ -41,9 +41,10 @@ async function readStored() {
   return { method: parseMethod(method), madhab: parseMadhab(madhab), isSuggested: suggested === 'true' };
 }
 
-async function readPreferences() {
-  const { method = null, madhab = null } = await readStored();
-  return { calculationMethod: method, madhab };
+/** What an account may know: what the app took for usual belongs to the place. */
+async function readPicked() {
+  const { method = null, madhab = null, isSuggested } = await readStored();
+  return isSuggested ? {} : { calculationMethod: method, madhab };
 }
 
 const store = (key: string, value: string) => hasWorked(storage.setItem(key, value));
@@ -61,7 +62,7 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
   useEffect(() => {
     if (isLoading) return;
     const task = runAfterInteractions(() => {
-      void firstLaunchSyncIfNeeded(readPreferences);
+      void firstLaunchSyncIfNeeded(readPicked);
       void flushSyncQueue();
     });
     return () => task.cancel();
@@ -72,10 +73,12 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
     await (isSuggestion ? store(SUGGESTED_KEY, 'true') : storage.removeItem(SUGGESTED_KEY).catch(() => undefined));
     const isMethodKept = !choice.method || (await store(METHOD_KEY, choice.method));
     const isMadhabKept = !choice.madhab || (await store(MADHAB_KEY, choice.madhab));
-    void syncPrayerPreferences({
-      ...(choice.method && { calculationMethod: choice.method }),
-      ...(choice.madhab && { madhab: choice.madhab }),
-    });
+    if (!isSuggestion) {
+      void syncPrayerPreferences({
+        ...(choice.method && { calculationMethod: choice.method }),
+        ...(choice.madhab && { madhab: choice.madhab }),
+      });
+    }
     return isMethodKept && isMadhabKept;
   };
 

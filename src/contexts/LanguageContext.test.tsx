@@ -95,6 +95,7 @@ describe('starting', () => {
     const app = await start({ device: ['ar-EG'], rtl: true, atOnce: 'ar' });
     expect(app.current).toMatchObject({ languagePreference: 'ar', language: 'ar' });
     expect(shownAlerts).toEqual([]);
+    expect(syncPrayerPreferences).not.toHaveBeenCalled();
   });
 });
 

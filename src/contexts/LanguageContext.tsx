@@ -101,7 +101,9 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     choices.current.inEffect = turn;
     if (choice.language !== 'tr') resetVerseTranslation();
     const isKept = await store(wanted);
-    syncPrayerPreferences({ language: choice.language }).catch(() => undefined);
+    // The phone's own language, which the first run settles on, says nothing about the user's other phones.
+    const picked = wanted === 'system' ? null : choice.language;
+    if (choice.language !== previous) syncPrayerPreferences({ language: picked }).catch(() => undefined);
     if (!needsRestart(previous, choice.language)) return isKept;
 
     applyRTLFlags(choice.language);

@@ -9,7 +9,7 @@ import { ownFetch } from './account/ownFetch';
 export interface PrayerPreferences {
   calculationMethod?: string | null;
   madhab?: string | null;
-  language?: LanguageCode;
+  language?: LanguageCode | null;
 }
 
 interface PrefsSyncQueueEntry {
