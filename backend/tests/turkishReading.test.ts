@@ -71,9 +71,11 @@ test('stops, rare spellings and the letters before a surah are read rightly', ()
     ['33:66', "Yevme tukallebü vücûhühüm finnâri yekûlûne yâ leytenâ eta'nallâhe ve eta'nerrasûlâ"],
     ['11:41', 'Ve kâlerkebû fîhâ bismillâhi mecrâhâ ve mürsâhâ, inne rabbî leğafûrun rahîm'],
     ['91:12', "İzinbe'ase eşkâhâ"],
+    ['26:176', "Kezzebe ashâbül'eyketilmürselîn"],
   ] as const) {
     assert.equal(read(address), reading, address);
   }
+  assert.match(read('17:7'), / liyesûû vücûheküm /);
 });
 
 test('every verse can be read, each word of it, too', () => {

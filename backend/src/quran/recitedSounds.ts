@@ -56,7 +56,11 @@ const CALL = /^يَا(?!بِس|سِي)/;
 /** What is written in small letters or on other letters, as if it were written out. */
 const plain = (text: string) =>
   text
-    .replace(/[\u06D6-\u06DC\u06E4]/g, '')
+    // An "s" is heard where a small seen stands above.
+    .replace(/ص(?=[\u064E-\u0652]?\u06DC)/g, 'س')
+    .replace(/[\u06D6-\u06DC\u06E3\u06E4]/g, '')
+    // Without a vowel an "l" leans on the word before it, as an article's does.
+    .replace(/(?<=^| )لْ/g, 'ٱلْ')
     .replace(/\u065C/g, FATHA)
     .replace(/.[\u06DF\u06E0]/g, '')
     .replace(/ا\u06EC/g, `ء${FATHA}`)

@@ -33,11 +33,28 @@ const inUnicode = (text: string) =>
     .replace(/[\u0652\u06E1\u0657\u065E\u0656\u2009\u06DE\u06E9]/g, (mark) => MARKS[mark]!)
     .trim();
 
+/** Three signs that the package has lost or put in the wrong place, each in one word of its verse. */
+const MISPRINTS: Record<string, { wrong: string; right: string }> = {
+  // A sukun on the hamza.
+  '2:72': { wrong: '\u0654', right: '\u0654\u0652' },
+  // A small waw with its madda, for a long "u".
+  '17:7': { wrong: 'سُـ', right: 'سُـ\u06E5\u0653ـ' },
+  // The small seen stands below its letter: the letter above is the one that most recite.
+  '52:37': { wrong: '\u06DC', right: '\u06E3' },
+};
+
+function asPrinted(text: string, address: string): string {
+  const misprint = MISPRINTS[address];
+  return misprint ? text.replace(misprint.wrong, misprint.right) : text;
+}
+
 const original = inPackage<SurahInPackage>('quran');
 
 // All lists of verses are in the order of the Quran: verse 1 of the 6236 stands at index 0.
 
-export const arabic = original.flatMap(({ verses }) => verses.map(({ text }) => inUnicode(text)));
+export const arabic = original.flatMap(({ verses }, surah) =>
+  verses.map(({ text }, verse) => asPrinted(inUnicode(text), `${surah + 1}:${verse + 1}`)),
+);
 
 // Where the package's names are misspelt, or differ from the app's own list.
 const TURKISH_NAMES: Record<number, string> = { 61: 'Saff', 75: 'Kıyame' };

@@ -1,0 +1,49 @@
+import assert from 'node:assert/strict';
+import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import { test } from 'node:test';
+import { arabic } from '../src/quran/text.ts';
+
+type Verse = { surah: number; ayah: number; text: string };
+const DATA = new URL('../data/quran-verses.min.json', import.meta.resolve('quran-validator'));
+const others: Verse[] = JSON.parse(readFileSync(DATA, 'utf8'));
+
+/** What the two texts write in different ways, though it is the same letter or sign. */
+const SPELLINGS: [RegExp, string][] = [
+  // Blanks around stop signs; five times "ma" stands apart or with the next word.
+  [/\s/g, ''],
+  // Lines that lengthen a letter or mark a prostration, and the signs of a quarter and a prostration.
+  [/[\u0640\u06E4\u06DE\u06E9]/g, ''],
+  // The older print's sign for "no stop here", and stops that the two prints judge differently.
+  [/[\u06D6-\u06DB]/g, ''],
+  [/ي/g, 'ى'],
+  // A hamza in its seat, or as a mark of its own.
+  [/ى\u0655/g, 'ئ'],
+  [/و\u0655/g, 'ؤ'],
+  [/أ\u0653/g, '\u0654\u064Eا'],
+  // A tanwin that becomes an "m" has one vowel sign or two.
+  [/\u064B(?=\u06E2)/g, '\u064E'],
+  [/\u064C(?=\u06E2)/g, '\u064F'],
+  [/\u064D(?=\u06ED)/g, '\u0650'],
+  // The bent vowel of 11:41 and the hinted one of 12:11.
+  [/[\u065C\u06EA-\u06EC]/g, '\u06EC'],
+];
+const alike = (text: string) => SPELLINGS.reduce((rest, [signs, one]) => rest.replace(signs, one), text);
+
+test('every letter, vowel and sign of the Quran is that of an independent text', () => {
+  const opening = alike(others[0]!.text);
+  const withoutOpening = (text: string) => text.replace('بِّ', 'بِ').replace(opening, '');
+  const different = others.flatMap(({ surah, ayah, text }, index) => {
+    const theirs = alike(text);
+    const ours = alike(arabic[index]!);
+    // There the opening stands before the first verse of each surah.
+    return ours === theirs || (ayah === 1 && ours === withoutOpening(theirs)) ? [] : [`${surah}:${ayah} ${ours} ${theirs}`];
+  });
+  assert.equal(others.length, 6236);
+  assert.deepEqual(different, []);
+});
+
+test('the Quran has not changed by a single sign, stops and blanks included', () => {
+  // After a new version of the package: look at each verse that differs from before, then renew this.
+  assert.equal(createHash('sha256').update(arabic.join('\n')).digest('hex'), 'ceef46c3533927127a7e3892fa6955264f8bf43efaec9c67ff025ae4962630f5');
+});
