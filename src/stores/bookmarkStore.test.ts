@@ -108,7 +108,7 @@ describe('with the backend', () => {
     backend.bookmarks = [sent(2, 1, NOW - 1000), sent(2, 2, NOW - 1000)];
     const state = await start();
     announceDataCleared(['bookmark-store']);
-    await state().leaveThere();
+    await state().noteDeletion();
     await jest.advanceTimersByTimeAsync(100);
     state().addBookmark(verse(2, 3));
     await pushed();

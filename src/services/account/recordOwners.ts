@@ -1,4 +1,3 @@
-import { storage } from '@/platform/storage';
 import { clearRecords } from '@/storage/dataCleared';
 import { readRecords, replaceRecords, type Texts } from '@/storage/replacing';
 import { isRecord, parseJson } from '@/utils/json';
@@ -7,7 +6,7 @@ import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accou
 import { DELETED_AT, SYNCED } from '../guestDataMigration';
 import { deleteGuestRecords } from './guestDeletion';
 import { pushSurahPosition } from '../surahPositionPush';
-import { LEFT, LEFT_BEHIND, whoseRecords } from './whoseRecords';
+import { AT_SIGN_OUT, SIGN_OUT_RECORDS, whoseRecords } from './whoseRecords';
 
 // A sign-out leaves everything on the phone. If its owner signs in again, all of it is theirs. If somebody else does,
 // they take along what was marked since, and the rest waits here for its owner.
@@ -15,18 +14,18 @@ import { LEFT, LEFT_BEHIND, whoseRecords } from './whoseRecords';
 const BOOKMARKS = 'bookmark-store';
 const KEYS = [...RECORD_KEYS.map(([, key]) => key), BOOKMARKS];
 
-/** What the last member to sign out had marked until then. Of bookmarks the ids will do, and there may be thousands. */
-interface Left {
+/** What a member had marked when they signed out. Of bookmarks the ids will do, and there may be thousands. */
+interface AtSignOut {
   records: OwnRecords;
   ids: readonly string[];
 }
 
 const asideOf = (account: string) => `@kestrun_records_aside_v1 ${account}`;
+/** What waits here for a member while another one has signed in. */
 interface Aside {
   records: OwnRecords;
   marks: StoredMarks;
-  /** Missing in those of earlier versions. */
-  synced?: unknown;
+  synced: unknown;
 }
 
 type Identified = Readonly<Record<string, unknown>>;
@@ -40,16 +39,15 @@ interface StoredMarks {
 const parsed = (texts: Texts, key: string): unknown => parseJson(texts.get(key) ?? 'null') ?? null;
 const recordsIn = (texts: Texts): OwnRecords => Object.fromEntries(RECORD_KEYS.map(([name, key]) => [name, parsed(texts, key)]));
 
-function marksIn(texts: Texts): StoredMarks & { state: Identified } {
+function bookmarkState(texts: Texts): Identified {
   const stored = parsed(texts, BOOKMARKS);
-  const state = isRecord(stored) && isRecord(stored.state) ? stored.state : {};
+  return isRecord(stored) && isRecord(stored.state) ? stored.state : {};
+}
+
+function marksIn(texts: Texts): StoredMarks {
+  const { bookmarks, collections, deletions } = bookmarkState(texts);
   const listOf = (value: unknown) => (Array.isArray(value) ? value.filter(isRecord) : []);
-  return {
-    state,
-    bookmarks: listOf(state.bookmarks),
-    collections: listOf(state.collections),
-    deletions: isRecord(state.deletions) ? state.deletions : {},
-  };
+  return { bookmarks: listOf(bookmarks), collections: listOf(collections), deletions: isRecord(deletions) ? deletions : {} };
 }
 
 function pick({ bookmarks, collections, deletions }: StoredMarks, isPicked: (id: unknown) => boolean): StoredMarks {
@@ -60,62 +58,80 @@ function pick({ bookmarks, collections, deletions }: StoredMarks, isPicked: (id:
   };
 }
 
-const entry = (key: string, value: unknown) => [key, JSON.stringify(value)] as const;
+const joinStoredMarks = (mine: StoredMarks, theirs: StoredMarks): StoredMarks => ({
+  bookmarks: [...mine.bookmarks, ...theirs.bookmarks],
+  collections: [...mine.collections, ...theirs.collections],
+  deletions: { ...mine.deletions, ...theirs.deletions },
+});
 
-function leftIn(texts: Texts): Left {
+type Entry = readonly [key: string, text: string];
+const entry = (key: string, value: unknown): Entry => [key, JSON.stringify(value)];
+
+const entriesOf = (texts: Texts, records: OwnRecords): Entry[] =>
+  RECORD_KEYS.filter(([name, key]) => records[name] || texts.get(key)).map(([name, key]) => entry(key, records[name] ?? null));
+
+function noteMarks(texts: Texts): AtSignOut {
   const { bookmarks, collections, deletions } = marksIn(texts);
   const marked = [...bookmarks, ...collections.filter(({ isDefault }) => !isDefault)];
   return { records: recordsIn(texts), ids: [...marked.map(({ id }) => String(id)), ...Object.keys(deletions)] };
 }
 
-async function leaveBehind(account: string): Promise<void> {
+/** Were it lost, all would be the member's who has signed out: better than to hand it to somebody else. */
+const atSignOut = (texts: Texts) => (parsed(texts, AT_SIGN_OUT) as AtSignOut | null) ?? noteMarks(texts);
+
+async function signOut(account: string): Promise<void> {
   pushSurahPosition.cancel();
-  const left = leftIn(await readRecords(KEYS));
+  const marks = noteMarks(await readRecords(KEYS));
   // What the backend holds of the guest who signed in was to move into the account, and may never have got there.
   await deleteGuestRecords();
-  await replaceRecords([whoseRecords.key], () => [entry(LEFT, left), entry(whoseRecords.key, { account: null, left: account })]);
+  await replaceRecords([whoseRecords.key], () => [entry(AT_SIGN_OUT, marks), entry(whoseRecords.key, { account: null, signedOut: account })]);
 }
 
-/** Gives a member what is theirs: what they had left here, and what was marked since the last sign-out. */
-async function takeOver(account: string, owner: string | null): Promise<void> {
-  const takenOver = entry(whoseRecords.key, { account, left: null });
-  const isAllTheirs = !owner && !(await storage.getItem(asideOf(account)));
-  if (isAllTheirs) return replaceRecords([whoseRecords.key, SYNCED], () => [takenOver, entry(LEFT, null), entry(SYNCED, null)]);
+/** A sign-in changes records in one of three ways, all at once. */
+type TakeOver = (texts: Texts) => Entry[];
 
-  await replaceRecords([...KEYS, whoseRecords.key, LEFT, SYNCED, asideOf(account)], (texts) => {
-    // Were it lost, all would be the owner's: better than to hand it to somebody else.
-    const left = owner ? ((parsed(texts, LEFT) as Left | null) ?? leftIn(texts)) : null;
-    const now = recordsIn(texts);
-    const entriesOf = (records: OwnRecords) =>
-      RECORD_KEYS.filter(([name, key]) => records[name] || texts.get(key)).map(([name, key]) => entry(key, records[name] ?? null));
-    // What a guest has taken back of it the owner hasn't.
-    if (owner === account) return [...entriesOf(joinRecords(now, left!.records)), takenOver, entry(LEFT, null)];
+/** The member who has signed out last: a guest has taken nothing of theirs back. */
+const takeAllBack: TakeOver = (texts) => entriesOf(texts, joinRecords(recordsIn(texts), atSignOut(texts).records));
 
-    const aside = parsed(texts, asideOf(account)) as Aside | null;
-    const since = left ? recordsSince(left.records, now) : now;
-    const { state, ...marks } = marksIn(texts);
-    const theirs = new Set<unknown>(left?.ids);
-    const mine = pick(marks, (id) => !theirs.has(id));
+/** A member gets these, and what waits here for them. */
+function give(account: string, texts: Texts, records: OwnRecords, marks: StoredMarks): Entry[] {
+  const aside = parsed(texts, asideOf(account)) as Aside | null;
+  const state = { ...bookmarkState(texts), ...(aside ? joinStoredMarks(marks, aside.marks) : marks) };
+  return [
+    ...entriesOf(texts, aside ? joinRecords(records, aside.records) : records),
+    entry(BOOKMARKS, { state, version: 0 }),
+    entry(SYNCED, aside?.synced ?? null),
+    entry(asideOf(account), null),
+  ];
+}
+
+/** Where nobody has signed out: all of it is theirs. */
+const takeGuests =
+  (account: string): TakeOver =>
+  (texts) =>
+    give(account, texts, recordsIn(texts), marksIn(texts));
+
+/** After another member: what was marked since is theirs, and the rest waits here for its owner. */
+const takeTurns =
+  (account: string, owner: string): TakeOver =>
+  (texts) => {
+    const { records, ids } = atSignOut(texts);
+    const marks = marksIn(texts);
+    const owners = new Set<unknown>(ids);
+    const aside: Aside = { records, marks: pick(marks, (id) => owners.has(id)), synced: parsed(texts, SYNCED) };
     return [
-      ...entriesOf(aside ? joinRecords(since, aside.records) : since),
-      entry(BOOKMARKS, {
-        state: {
-          ...state,
-          bookmarks: [...mine.bookmarks, ...(aside?.marks.bookmarks ?? [])],
-          collections: [...mine.collections, ...(aside?.marks.collections ?? [])],
-          deletions: { ...mine.deletions, ...aside?.marks.deletions },
-        },
-        version: 0,
-      }),
-      entry(SYNCED, aside?.synced ?? null),
-      entry(asideOf(account), null),
-      ...(owner && left
-        ? [entry(asideOf(owner), { records: left.records, marks: pick(marks, (id) => theirs.has(id)), synced: parsed(texts, SYNCED) })]
-        : []),
-      takenOver,
-      entry(LEFT, null),
+      ...give(account, texts, recordsSince(records, recordsIn(texts)), pick(marks, (id) => !owners.has(id))),
+      entry(asideOf(owner), aside),
     ];
-  });
+  };
+
+async function signIn(account: string, owner: string | null): Promise<void> {
+  const takeOver = owner === account ? takeAllBack : owner ? takeTurns(account, owner) : takeGuests(account);
+  await replaceRecords([...KEYS, whoseRecords.key, AT_SIGN_OUT, SYNCED, asideOf(account)], (texts) => [
+    ...takeOver(texts),
+    entry(whoseRecords.key, { account, signedOut: null }),
+    entry(AT_SIGN_OUT, null),
+  ]);
 }
 
 /** Their earlier forms: the app would take them over anew. */
@@ -130,7 +146,7 @@ const EARLIER = [
 ];
 
 /** Deletes what the user has marked on this phone. What waits here for other members stays. */
-export const deleteRecords = (): Promise<void> => clearRecords([...KEYS, ...EARLIER, SYNCED, DELETED_AT, ...LEFT_BEHIND]);
+export const deleteRecords = (): Promise<void> => clearRecords([...KEYS, ...EARLIER, SYNCED, DELETED_AT, ...SIGN_OUT_RECORDS]);
 
 const inTurn = createTaskQueue();
 
@@ -142,6 +158,6 @@ export const handOver = (account: string | null): Promise<void> =>
   inTurn(async () => {
     const whose = await whoseRecords.read();
     if ((whose?.account ?? null) === account) return;
-    if (whose?.account) await leaveBehind(whose.account);
-    if (account) await takeOver(account, whose?.account ?? whose?.left ?? null);
+    if (whose?.account) await signOut(whose.account);
+    if (account) await signIn(account, whose?.account ?? whose?.signedOut ?? null);
   });

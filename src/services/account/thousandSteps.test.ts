@@ -41,7 +41,7 @@ interface User {
   isOnline: boolean;
   member?: Member;
   /** Who has signed out here last, unless a guest has since emptied the phone of their bookmarks. */
-  left?: Member;
+  signedOut?: Member;
   isEmptied: boolean;
   /** Whether a member's account doesn't know all of their marks here yet: then nobody empties the phone. */
   isUnsent: boolean;
@@ -101,7 +101,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     await phone.signUp(email);
     members.push({ email, id: phone.user!.id, marks: nothing() });
     await phone.signOut();
-    users[0]!.left = members.at(-1);
+    users[0]!.signedOut = members.at(-1);
   }
 
   const takeAlong = (user: User, member: Member) => {
@@ -111,13 +111,13 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   };
   const enter = (user: User, member: Member) => {
     takeAlong(user, member);
-    Object.assign(user, { member, left: undefined, isEmptied: false, isUnsent: true });
+    Object.assign(user, { member, signedOut: undefined, isEmptied: false, isUnsent: true });
   };
-  const leave = (user: User) => Object.assign(user, { member: undefined, left: user.member, isEmptied: false });
+  const signOut = (user: User) => Object.assign(user, { member: undefined, signedOut: user.member, isEmptied: false });
 
   /** Whose mark a verse has, if it has one. */
-  const verseHolder = ({ member, guest, left, isEmptied }: User, verse: string): Marks | undefined => {
-    const visible = member ? [member.marks] : [guest, ...(left && !isEmptied ? [left.marks] : [])];
+  const verseHolder = ({ member, guest, signedOut, isEmptied }: User, verse: string): Marks | undefined => {
+    const visible = member ? [member.marks] : [guest, ...(signedOut && !isEmptied ? [signedOut.marks] : [])];
     return visible.find(({ verses }) => verses.has(verse));
   };
 
@@ -132,22 +132,22 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     const { phone } = user;
     await phone.start();
     const whose = phone.stored('@kestrun_records_of_v1');
-    const holder = members.find(({ id }) => id === (whose?.account ?? whose?.left));
-    const before = user.member ?? user.left;
-    const left = phone.stored('@kestrun_left_records_v1');
+    const holder = members.find(({ id }) => id === (whose?.account ?? whose?.signedOut));
+    const before = user.member ?? user.signedOut;
+    const noted = phone.stored('@kestrun_records_at_sign_out_v1');
     const isTaken =
       holder !== before ||
       Boolean(whose?.account && !user.member) ||
       phone.bookmarks.some(
         ({ id, surahNumber, verseNumber }) =>
-          surahNumber === user.surah && left?.ids.includes(id) && user.guest.verses.has(`${surahNumber}:${verseNumber}`),
+          surahNumber === user.surah && noted?.ids.includes(id) && user.guest.verses.has(`${surahNumber}:${verseNumber}`),
       ) ||
-      (left?.records.mosqueFavorites ?? []).some((mosque: string) => user.guest.mosques.has(mosque)) ||
-      prayersIn(left?.records.prayerTracking?.weeklyRecords).some((prayer) => user.guest.prayers.has(prayer)) ||
-      readIn(left?.records.readingProgress?.state.highWater.surah).some((verse) => user.guest.read.has(verse));
+      (noted?.records.mosqueFavorites ?? []).some((mosque: string) => user.guest.mosques.has(mosque)) ||
+      prayersIn(noted?.records.prayerTracking?.weeklyRecords).some((prayer) => user.guest.prayers.has(prayer)) ||
+      readIn(noted?.records.readingProgress?.state.highWater.surah).some((verse) => user.guest.read.has(verse));
     if (isTaken && holder) enter(user, holder);
-    if (phone.user!.isGuest && user.member) leave(user);
-    tell(`  restarted as ${phone.user!.isGuest ? `guest, left by ${user.left?.email}` : user.member?.email}`);
+    if (phone.user!.isGuest && user.member) signOut(user);
+    tell(`  restarted as ${phone.user!.isGuest ? `guest after ${user.signedOut?.email}` : user.member?.email}`);
   };
 
   /** One of many is killed in the middle of it. */
@@ -170,7 +170,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const word = random.below(4) === 0 ? '' : `w${words++}`;
         tell(`  ${verse} "${word}"`);
         if (word) {
-          readers.set(word, new Set([user.member, user.left].filter((member) => member !== undefined)));
+          readers.set(word, new Set([user.member, user.signedOut].filter((member) => member !== undefined)));
           if (!user.member) user.guestWords.push(word);
         }
         const number = Number(verse.split(':')[1]);
@@ -233,7 +233,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const { phone } = user;
         const mosque = `${user.surah}-${random.below(4)}`;
         const isThere = mosquesOn(phone).includes(mosque);
-        // What a member has left isn't taken back by a guest.
+        // What a member has marked isn't taken back by a guest.
         if (isThere && !marksOf(user).mosques.has(mosque)) return;
         tell(`  ${isThere ? 'no longer ' : ''}${mosque}`);
         const change = (list: string[]) => (isThere ? list.filter((other) => other !== mosque) : [...list, mosque]);
@@ -282,7 +282,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         else await phone.signIn(member.email);
         if (phone.isDead) return restart(user);
         phone.killAfter(Infinity);
-        if (phone.user!.isGuest && user.member) leave(user);
+        if (phone.user!.isGuest && user.member) signOut(user);
         else if (!phone.user!.isGuest && !user.member) enter(user, member);
       },
     ],
@@ -294,7 +294,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         if (user.isUnsent || !user.isOnline) return;
         if (user.member && random.below(2) === 0) phone.killAfter(random.below(14));
         await phone.act(() => phone.app.clearAppCache());
-        if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], left: undefined, isEmptied: false });
+        if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], signedOut: undefined, isEmptied: false });
         // The account keeps it, and gives it back to whoever asks.
         if (phone.isDead) await restart(user);
         else phone.killAfter(Infinity);
@@ -318,7 +318,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   for (let count = 1; count <= STEPS; count++) {
     const user = random.of(users);
     const [, name, step] = random.of(chances);
-    tell(`${count} ${user.phone.name} (${user.member?.email ?? `guest, left by ${user.left?.email}`}${user.isOnline ? '' : ', offline'}): ${name}`);
+    tell(`${count} ${user.phone.name} (${user.member?.email ?? `guest after ${user.signedOut?.email}`}${user.isOnline ? '' : ', offline'}): ${name}`);
     world.pass(random.below(10) * MINUTE_MS);
     await step(user);
     checkForeign(user);
@@ -329,7 +329,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   for (const member of [...members, ...members]) {
     for (const user of users) {
       await user.phone.signOut();
-      leave(user);
+      signOut(user);
       expect(await user.phone.signIn(member.email)).toEqual({ success: true });
       enter(user, member);
       checkForeign(user);

@@ -4,8 +4,8 @@ import { isRecord } from '@/utils/json';
 interface Whose {
   /** The account whose records this phone holds; null for a guest's. */
   account: string | null;
-  /** Among a guest's: those of the member who has signed out. */
-  left: string | null;
+  /** The member who has signed out here last: their records are still among a guest's. */
+  signedOut: string | null;
 }
 
 /** Null on a phone where nobody has ever signed in, or not since this is known. */
@@ -15,16 +15,17 @@ export const whoseRecords = createStoredRecord<Whose | null>({
     isRecord(stored)
       ? {
           account: typeof stored.account === 'string' ? stored.account : null,
-          left: typeof stored.left === 'string' ? stored.left : null,
+          signedOut: typeof stored.signedOut === 'string' ? stored.signedOut : null,
         }
       : undefined,
   empty: () => null,
 });
 
-export const LEFT = '@kestrun_left_records_v1';
+/** What the member had marked when they signed out. */
+export const AT_SIGN_OUT = '@kestrun_records_at_sign_out_v1';
 
 /** For a guest who deletes everything: nothing here is anybody else's any more. */
-export const LEFT_BEHIND = [whoseRecords.key, LEFT];
+export const SIGN_OUT_RECORDS = [whoseRecords.key, AT_SIGN_OUT];
 
 let known: Whose | null = null;
 const learn = (whose: Whose | null) => {
@@ -34,10 +35,10 @@ whoseRecords.subscribe(learn);
 whoseRecords.read().then(learn, () => undefined);
 
 /** Whether a guest holds the records of a member who has signed out. */
-export const areLeftBehind = (): boolean => Boolean(known?.left);
+export const isMemberSignedOut = (): boolean => Boolean(known?.signedOut);
 
 /** Whether the backend would take this phone's records for those of whoever they belong to. */
 export async function mayBeSent(isSignedIn: boolean): Promise<boolean> {
   const whose = await whoseRecords.read();
-  return !whose || (isSignedIn ? whose.account !== null : whose.account === null && whose.left === null);
+  return !whose || (isSignedIn ? whose.account !== null : whose.account === null && whose.signedOut === null);
 }

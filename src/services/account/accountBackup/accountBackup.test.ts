@@ -4,7 +4,7 @@ import { API_URL } from '@/services/apiClient';
 import { createFastingDays } from '@/services/orucumRecord';
 import { prayerTrackingRecord, TRACKED_PRAYERS, type TrackedPrayerKey, trackingOf } from '@/services/prayerTrackingRecord';
 import { saveTokens } from '../sessionTokens';
-import { exchangeRecords, leaveRecords, recordsSince } from '.';
+import { exchangeRecords, noteDeletion, recordsSince } from '.';
 
 const KEYS = {
   prayerTracking: '@prayer_tracking_v2',
@@ -174,7 +174,7 @@ describe('once a phone and its account have exchanged their records', () => {
 it('what was deleted here alone comes back when somebody asks, and what others mark meanwhile comes by itself', async () => {
   await hold('mosqueFavorites', ['a', 'b']);
   await exchange({ joined: 5 });
-  await leaveRecords();
+  await noteDeletion();
   await hold('mosqueFavorites', ['b', 'mine']);
   await exchange({ joined: 6 });
   await exchange({ revised: { mosqueFavorites: [['a', 'b', 'mine', 'theirs']] }, joined: 6 });

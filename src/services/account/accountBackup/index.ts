@@ -105,7 +105,7 @@ interface Synced {
   /** What both held then: whatever lacks something of it has taken that back. */
   records: OwnRecords;
   /** What the account alone holds since somebody has deleted it here; it comes back when they ask. */
-  left?: OwnRecords;
+  deletedHere?: OwnRecords;
   /** What other phones may know instead: sent without a reply, or from before the last news, which changed it. */
   alsoKnown: readonly OwnRecords[];
 }
@@ -127,7 +127,7 @@ const synced = createStoredRecord<Synced>({
       ? {
           joined: stored.joined,
           records: stored.records,
-          ...(isRecord(stored.left) && { left: stored.left }),
+          ...(isRecord(stored.deletedHere) && { deletedHere: stored.deletedHere }),
           alsoKnown: listOf(stored.alsoKnown).filter(isRecord),
         }
       : undefined,
@@ -135,13 +135,13 @@ const synced = createStoredRecord<Synced>({
 });
 
 /** Before a member deletes everything on this phone: else the account would take it for taken back. */
-export async function leaveRecords(): Promise<void> {
-  await synced.update(({ joined, records, left = {} }) => ({ joined, records: {}, left: joinRecords(records, left), alsoKnown: [] }));
+export async function noteDeletion(): Promise<void> {
+  await synced.update(({ joined, records, deletedHere = {} }) => ({ joined, records: {}, deletedHere: joinRecords(records, deletedHere), alsoKnown: [] }));
 }
 
 /** Joins what other phones have sent with this phone's records; tells whether there was anything. */
 async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, known: Synced): Promise<boolean> {
-  const { records: before, left, alsoKnown } = known;
+  const { records: before, deletedHere, alsoKnown } = known;
   const records: Record<string, unknown> = {};
   let isChanged = false;
   for (const name of NAMES) {
@@ -150,7 +150,7 @@ async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, known: Sy
     const all = [...added, ...revised];
     let others: Others = { added, revised, before: before[name], alsoKnown: alsoKnown.map((version) => version[name]) };
     // What the others have of it is no news, and marked anew here it isn't taken back there.
-    if (left) others = { added: all.map((theirs) => kind.since(left[name], theirs)), revised: [] };
+    if (deletedHere) others = { added: all.map((theirs) => kind.since(deletedHere[name], theirs)), revised: [] };
     else if (!kind.isWhole(upload[name])) others = { added: before[name] ? [...all, before[name]] : all, revised: [] };
     records[name] = upload[name];
     if (others.added.length + others.revised.length === 0) continue;
@@ -159,7 +159,7 @@ async function takeIn(upload: OwnRecords, reply: GuestMigrationResult, known: Sy
     isChanged = true;
   }
   // Last: were it there without the records, they would count as taken back.
-  const next = { joined: reply.joined!, records, left, alsoKnown: isChanged ? differingFrom(records, [before, ...alsoKnown]) : [] };
+  const next = { joined: reply.joined!, records, deletedHere, alsoKnown: isChanged ? differingFrom(records, [before, ...alsoKnown]) : [] };
   if (reply.joined) await synced.update(() => next);
   return isChanged;
 }
@@ -182,9 +182,9 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
   if (isFirst) upload.guestDeviceId = await getDeviceId();
   const kept = await synced.read();
   const alsoKnown = differingFrom(kept.records, [...kept.alsoKnown, ownOf({ ...upload })]);
-  const known = { ...(isAsked && kept.left ? NOTHING : kept), alsoKnown };
+  const known = { ...(isAsked && kept.deletedHere ? NOTHING : kept), alsoKnown };
   upload.joined = known.joined;
-  upload.isPart = known.left !== undefined;
+  upload.isPart = known.deletedHere !== undefined;
   await synced.update((now) => ({ ...now, alsoKnown }));
   const reply = await migrateGuestDataToServer(upload);
   if (!reply.success) return false;
