@@ -27,6 +27,8 @@ const unheard = [
   { selector: '[name.name="ActivityIndicator"] > JSXAttribute[name.name="aria-label"]', message: 'Write accessibilityLabel.' },
 ];
 
+const undrawn = [{ selector: 'Property[key.name="elevation"]', message: 'A browser draws none, nor Android below glass: use shadows (src/theme).' }];
+
 module.exports = [
   { ignores: ['node_modules', 'public', 'dist*', '.cache', 'android', 'ios', 'test-results'] },
   ...expo,
@@ -93,12 +95,12 @@ module.exports = [
           ],
         },
       ],
-      'no-restricted-syntax': ['error', ...unheard, ...localTime],
+      'no-restricted-syntax': ['error', ...unheard, ...localTime, ...undrawn],
     },
   },
   {
     files: ['src/platform/**/*.{ts,tsx}'],
-    rules: { 'no-restricted-syntax': ['error', ...localTime] },
+    rules: { 'no-restricted-syntax': ['error', ...localTime, ...undrawn] },
   },
   // Tests run where the engine and the device never disagree.
   { files: ['src/**/*.test.{ts,tsx}', 'src/platform/doubles/**'], rules: { 'no-restricted-syntax': ['error', ...unheard] } },

@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CheckIcon, CloseIcon } from '@/components/icons/actions';
 import { AlertTriangleIcon, InfoIcon } from '@/components/icons/signs';
 import { InFront } from '@/platform/inFront';
+import { shadows } from '@/theme/shadows';
 import { hapticError, hapticSuccess, hapticWarning } from '@/utils/haptics';
 
 export type ToastType = 'success' | 'error' | 'warning' | 'info';
@@ -134,7 +135,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     borderRadius: 16,
     borderWidth: 1,
-    elevation: 8,
+    ...shadows.lg,
   },
   icon: {
     width: 28,

@@ -17,6 +17,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { canBlur } from '@/platform/blur';
 import { FitText } from '@/platform/FitText';
+import { shadows } from '@/theme/shadows';
 import { glass, labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight, hapticSelection } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
@@ -29,6 +30,8 @@ const BOTTOM_MARGIN = 20;
 
 /** Without blur, lists scrolling below would show through the labels. */
 const DENSE = { light: 'rgba(249,249,249,0.92)', dark: 'rgba(28,28,30,0.92)' };
+/** On black no shadow can be seen. */
+const EDGE = { light: undefined, dark: 'rgba(255,255,255,0.16)' };
 
 const ITEMS = [
   { route: 'Home', label: 'tabs.home', Icon: HomeIcon },
@@ -154,7 +157,13 @@ type AnimatedStyle = React.ComponentProps<typeof Animated.View>['style'];
 function Shell({ style, scheme, children }: { style: AnimatedStyle; scheme: 'light' | 'dark'; children: ReactNode }) {
   return (
     <Animated.View style={[styles.shell, style]}>
-      <Frost scheme={scheme} intensity={40} color={canBlur ? resolve(glass.glassBackground, scheme) : DENSE[scheme]} borderRadius={CIRCLE_SIZE / 2} />
+      <Frost
+        scheme={scheme}
+        intensity={40}
+        color={canBlur ? resolve(glass.glassBackground, scheme) : DENSE[scheme]}
+        borderRadius={CIRCLE_SIZE / 2}
+        borderColor={EDGE[scheme]}
+      />
       {children}
     </Animated.View>
   );
@@ -199,7 +208,7 @@ function spring(value: SharedValue<number>, target: number, config: { damping: n
 
 const styles = StyleSheet.create({
   bar: { position: 'absolute', start: SIDE_MARGIN, end: SIDE_MARGIN, flexDirection: 'row', alignItems: 'center', gap: GAP },
-  shell: { height: CIRCLE_SIZE, borderRadius: CIRCLE_SIZE / 2, overflow: 'hidden', elevation: 8 },
+  shell: { height: CIRCLE_SIZE, borderRadius: CIRCLE_SIZE / 2, overflow: 'hidden', ...shadows.lg },
   layer: { position: 'absolute', top: 0, bottom: 0, start: 0 },
   tabs: { flexDirection: 'row' },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },

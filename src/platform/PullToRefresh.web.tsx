@@ -1,6 +1,7 @@
 import { type ComponentRef, type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ActivityIndicator, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, resolve, tint } from '@/theme/tokens';
 import { type PullToRefreshProps, useRefreshing } from './useRefreshing';
 
@@ -120,6 +121,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     pointerEvents: 'none',
-    boxShadow: '0 2px 6px rgba(0,0,0,0.2)',
+    ...shadows.md,
   },
 });

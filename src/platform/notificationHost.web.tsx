@@ -2,6 +2,7 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { answer, dismiss, getBanners, restorePending, watchBanners } from './browserNotifications';
 
@@ -45,7 +46,7 @@ export function NotificationHost() {
 
 const styles = StyleSheet.create({
   layer: { position: 'absolute', top: 8, start: 12, end: 12, zIndex: 10_000, alignItems: 'center', gap: 8, pointerEvents: 'box-none' },
-  banner: { width: '100%', maxWidth: 420, borderRadius: 16, padding: 14, boxShadow: '0 4px 20px rgba(0,0,0,0.25)' },
+  banner: { width: '100%', maxWidth: 420, borderRadius: 16, padding: 14, ...shadows.lg },
   head: { flexDirection: 'row', alignItems: 'flex-start' },
   texts: { flex: 1, alignItems: 'flex-start' },
   title: { fontSize: 15, fontWeight: '600' },

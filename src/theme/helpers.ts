@@ -60,14 +60,15 @@ export function getAllPrayerColors(isLight: boolean): Record<PrayerKey, PrayerCo
 }
 
 const glows = {
-  subtle: { opacity: 0.2, radius: 8, elevation: 3 },
-  medium: { opacity: 0.4, radius: 15, elevation: 6 },
-  strong: { opacity: 0.6, radius: 25, elevation: 10 },
+  subtle: { alpha: '33', radius: 8 },
+  medium: { alpha: '66', radius: 15 },
+  strong: { alpha: '99', radius: 25 },
 };
 
-/** Android draws a glow as an elevation: the colour doesn't show. */
-export function getGlowStyle(_color: string, isSubdued: boolean, intensity: keyof typeof glows = 'medium'): ViewStyle {
-  return { elevation: glows[isSubdued ? 'subtle' : intensity].elevation };
+/** A glow in a colour of six digits. */
+export function getGlowStyle(color: string, isSubdued: boolean, intensity: keyof typeof glows = 'medium'): ViewStyle {
+  const { alpha, radius } = glows[isSubdued ? 'subtle' : intensity];
+  return { boxShadow: `0 0 ${radius}px ${color}${alpha}` };
 }
 
 export function getTextGlowStyle(color: string, isOff: boolean, radius = 20): TextStyle | undefined {

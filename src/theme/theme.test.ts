@@ -44,5 +44,5 @@ it.each([
 it('falls back where a look has nothing of its own', () => {
   expect(getGlassBackground(true, 'unknown' as never).bg).toBe('rgba(255, 255, 255, 0.8)');
   expect(getCalendarThemeColors(true)).toMatchObject({ selectedBg: '#1A2F4A', selectedText: '#FFFFFF' });
-  expect(getGlowStyle('#FFFFFF', true, 'strong')).toEqual({ elevation: 3 });
+  expect(getGlowStyle('#FFFFFF', true, 'strong')).toEqual({ boxShadow: '0 0 8px #FFFFFF33' });
 });

@@ -16,6 +16,7 @@ import {
   type HolyDay,
   isHolyDayType,
 } from '@/services/holyDays';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { getMonthShortName } from '@/utils/calendarNames';
 import { hapticLight } from '@/utils/haptics';
@@ -136,7 +137,7 @@ function PlaceholderRow() {
 }
 
 const styles = StyleSheet.create({
-  card: { marginHorizontal: 16, marginBottom: 12, padding: 16, paddingBottom: 8, borderRadius: 16, elevation: 2 },
+  card: { marginHorizontal: 16, marginBottom: 12, padding: 16, paddingBottom: 8, borderRadius: 16, ...shadows.sm },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, marginBottom: 4 },
   title: { flex: 1, fontSize: 15, lineHeight: 20, fontWeight: '600' },
   separator: { height: StyleSheet.hairlineWidth, marginStart: 52, pointerEvents: 'none' },

@@ -2,6 +2,7 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { watchReduceTransparency } from '@/platform/accessibilitySettings';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, glass, resolve } from '@/theme/tokens';
 import { Frost } from './Frost';
 
@@ -66,7 +67,7 @@ export function LiquidGlassCard({
 }
 
 const styles = StyleSheet.create({
-  card: { overflow: 'hidden', borderWidth: 0.5, elevation: 3 },
+  card: { overflow: 'hidden', borderWidth: 0.5, ...shadows.sm },
   fill: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   shine: { position: 'absolute', top: 0, start: 0, end: 0, height: 1, opacity: 0.6, pointerEvents: 'none' },
   tint: { opacity: 0.06 },

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useCardEntrance } from '@/hooks/useCardEntrance';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, resolve } from '@/theme/tokens';
 
 const STEP_MS = 50;
@@ -30,5 +31,5 @@ export function ReadingCard({ index = 0, label, style, children }: ReadingCardPr
 }
 
 const styles = StyleSheet.create({
-  card: { borderRadius: 16, padding: 16, gap: 10, elevation: 2 },
+  card: { borderRadius: 16, padding: 16, gap: 10, ...shadows.sm },
 });

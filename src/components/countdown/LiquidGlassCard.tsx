@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Frost } from '@/components/common/Frost';
+import { shadows } from '@/theme/shadows';
 import { glass, resolve } from '@/theme/tokens';
 
 interface LiquidGlassCardProps {
@@ -29,7 +30,7 @@ export function LiquidGlassCard({ isLight, children, style }: LiquidGlassCardPro
 
 const RADIUS = 22;
 const styles = StyleSheet.create({
-  outer: { borderRadius: RADIUS, overflow: 'hidden', elevation: 3 },
+  outer: { borderRadius: RADIUS, overflow: 'hidden', ...shadows.sm },
   card: { minHeight: 260, padding: 24, alignItems: 'center', justifyContent: 'center' },
   highlight: { position: 'absolute', top: 0, start: 0, end: 0, height: 1, opacity: 0.6, pointerEvents: 'none' },
 });

@@ -4,6 +4,7 @@ import type { CountdownPageProps } from '@/components/countdown/types';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, tint } from '@/theme/tokens';
 import { pad } from '@/utils/countdown';
 import { DynamicProgressBar } from './DynamicProgressBar';
@@ -73,7 +74,7 @@ const styles = StyleSheet.create({
     paddingVertical: 32,
     paddingHorizontal: 24,
     borderRadius: 16,
-    elevation: 2,
+    ...shadows.sm,
   },
   prayer: { fontSize: 15, fontWeight: '600', letterSpacing: 1.5, marginBottom: 4 },
   caption: { fontSize: 13, fontWeight: '400', marginBottom: 20 },

@@ -4,6 +4,7 @@ import { pickSharePhoto, ShareImageSheet } from '@/components/share';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { Pager } from '@/platform/Pager';
+import { shadows } from '@/theme/shadows';
 import { spacing } from '@/theme/spacing';
 import { backgrounds, resolve } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
@@ -103,5 +104,5 @@ const styles = StyleSheet.create({
   pages: { overflow: 'hidden' },
   page: { justifyContent: 'center' },
   content: { paddingHorizontal: 16, paddingVertical: 12 },
-  card: { marginHorizontal: spacing.screenPadding, marginBottom: 12, paddingTop: 12, borderRadius: 16, overflow: 'hidden', elevation: 2 },
+  card: { marginHorizontal: spacing.screenPadding, marginBottom: 12, paddingTop: 12, borderRadius: 16, overflow: 'hidden', ...shadows.sm },
 });

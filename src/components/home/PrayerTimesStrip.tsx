@@ -9,6 +9,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { BreathingView } from '@/platform/BreathingView';
 import { FitText } from '@/platform/FitText';
+import { shadows } from '@/theme/shadows';
 import { type ColorScheme, glass, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
 
@@ -159,7 +160,7 @@ const looks = {
 const ACTIVE_FILL: Record<ColorScheme, string> = { light: 'rgba(0,121,107,0.06)', dark: 'rgba(77,182,172,0.08)' };
 
 const styles = StyleSheet.create({
-  box: { marginHorizontal: 16, marginBottom: 12, borderRadius: 24, overflow: 'hidden', elevation: 3 },
+  box: { marginHorizontal: 16, marginBottom: 12, borderRadius: 24, overflow: 'hidden', ...shadows.sm },
   card: { paddingVertical: 16, paddingHorizontal: 4 },
   shine: { position: 'absolute', top: 0, start: 0, end: 0, height: 1, opacity: 0.6, pointerEvents: 'none' },
   row: { flexDirection: 'row', alignItems: 'center' },

@@ -1,6 +1,7 @@
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import type { ResolvedColors } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
+import { shadows } from '@/theme/shadows';
 
 interface QuranSegmentControlProps<Key extends string> {
   /** The segments by their key, in order. */
@@ -51,7 +52,7 @@ export function QuranSegmentControl<Key extends string>({ labels, active, onChan
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', gap: 1, height: 32, padding: 2, borderRadius: 10 },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', borderRadius: 8 },
-  active: { elevation: 2 },
+  active: { ...shadows.sm },
   pressed: { opacity: 0.7 },
   label: { fontSize: 13, lineHeight: 18, fontWeight: '500' },
   activeLabel: { fontWeight: '600' },

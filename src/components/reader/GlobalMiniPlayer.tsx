@@ -12,6 +12,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { canBlur } from '@/platform/blur';
 import { FitText } from '@/platform/FitText';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, glass, labels, resolve, separatorsFills } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { joinFacts } from '@/utils/rtl';
@@ -65,7 +66,6 @@ function Card({ track, source }: Playing) {
   const problem = useRecitationProblem();
   const navigation = useNavigation<NavigationProp<RootStackParamList>>();
   const secondary = resolve(labels.labelSecondary, colorScheme);
-  const shadow = { shadowColor: resolve(labels.label, colorScheme), shadowOpacity: colorScheme === 'dark' ? 0.25 : 0.06 };
 
   const openReader = () => {
     hapticLight();
@@ -97,7 +97,7 @@ function Card({ track, source }: Playing) {
   );
 
   return (
-    <View style={[styles.card, shadow]}>
+    <View style={styles.card}>
       <Frost
         scheme={colorScheme}
         intensity={colorScheme === 'dark' ? 40 : 60}
@@ -135,7 +135,7 @@ function Card({ track, source }: Playing) {
 const styles = StyleSheet.create({
   place: { position: 'absolute', start: 12, end: 12 },
   leaving: { pointerEvents: 'none' },
-  card: { borderRadius: 16, shadowRadius: 12, shadowOffset: { width: 0, height: 4 } },
+  card: { borderRadius: 16, ...shadows.lg },
   progress: { height: 3, borderTopStartRadius: 16, borderTopEndRadius: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingStart: 12, paddingEnd: 8, paddingVertical: 8 },
   texts: { flex: 1, minHeight: 44, justifyContent: 'center' },

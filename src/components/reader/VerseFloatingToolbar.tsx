@@ -8,6 +8,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
 import type { Scheme } from './types';
 
@@ -80,7 +81,7 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', start: 0, end: 0, zIndex: 100, alignItems: 'center' },
-  capsule: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%', height: 48, paddingHorizontal: 4, borderRadius: 24, borderWidth: 1, elevation: 6, zIndex: 1 },
+  capsule: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%', height: 48, paddingHorizontal: 4, borderRadius: 24, borderWidth: 1, ...shadows.md, zIndex: 1 },
   button: { flexShrink: 1, minWidth: 44, height: 46, alignItems: 'center', justifyContent: 'center', gap: 1, paddingHorizontal: 10 },
   label: { fontSize: 11, lineHeight: 14 },
   divider: { width: StyleSheet.hairlineWidth, height: 24 },

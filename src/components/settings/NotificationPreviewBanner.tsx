@@ -3,6 +3,7 @@ import { Animated, StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { i18n, useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 
 interface NotificationPreviewBannerProps {
@@ -61,7 +62,7 @@ export const NotificationPreviewBanner = memo(function NotificationPreviewBanner
 });
 
 const styles = StyleSheet.create({
-  banner: { marginHorizontal: 16, padding: 14, borderRadius: 16, elevation: 3 },
+  banner: { marginHorizontal: 16, padding: 14, borderRadius: 16, ...shadows.sm },
   app: { flexDirection: 'row', alignItems: 'center', marginBottom: 8 },
   tile: { width: 20, height: 20, borderRadius: 4, alignItems: 'center', justifyContent: 'center' },
   emoji: { fontSize: 10 },

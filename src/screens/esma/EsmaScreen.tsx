@@ -19,6 +19,7 @@ import { liveRegion } from '@/platform/liveRegion';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { searchedList } from '@/platform/searchedList';
 import { type ContentEsma, useDailyEsma, useEsmaList } from '@/services/contentApi';
+import { shadows } from '@/theme/shadows';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { stripHtmlTags } from '@/utils/htmlUtils';
@@ -244,14 +245,14 @@ const styles = StyleSheet.create({
   spinner: { marginVertical: 48 },
   center: { textAlign: 'center' },
   pressed: { opacity: 0.7 },
-  banner: { alignItems: 'center', gap: 8, borderRadius: 20, padding: 20, elevation: 2 },
+  banner: { alignItems: 'center', gap: 8, borderRadius: 20, padding: 20, ...shadows.sm },
   dayBadge: { flexDirection: 'row', alignItems: 'center', gap: 6, paddingHorizontal: 12, paddingVertical: 5, borderRadius: 12 },
   dayText: { flexShrink: 1, fontSize: 12, fontWeight: '700', letterSpacing: 0.5 },
   circle: { width: 110, height: 110, borderRadius: 55, paddingHorizontal: 12, alignItems: 'center', justifyContent: 'center', marginVertical: 4 },
   bannerArabic: { ...ARABIC, fontSize: 30, lineHeight: 58 },
   bannerName: { fontSize: 20, fontWeight: '600', textAlign: 'center' },
   order: { fontSize: 13, fontVariant: ['tabular-nums'] },
-  card: { minHeight: 150, borderRadius: 16, padding: 14, paddingTop: 34, alignItems: 'center', gap: 4, elevation: 2 },
+  card: { minHeight: 150, borderRadius: 16, padding: 14, paddingTop: 34, alignItems: 'center', gap: 4, ...shadows.sm },
   number: { position: 'absolute', top: 10, start: 10, minWidth: 26, height: 26, borderRadius: 13, paddingHorizontal: 4, alignItems: 'center', justifyContent: 'center' },
   numberText: { fontSize: 12, fontWeight: '700' },
   cardArabic: { ...ARABIC, fontSize: 24, lineHeight: 46 },

@@ -126,7 +126,7 @@ function ColorDot({ color, label, isSelected, onPress }: ColorDotProps) {
       {...chosen(isSelected)}
       hitSlop={7}
       onPress={onPress}
-      style={[styles.dot, { backgroundColor: color }, isSelected && [styles.chosen, { boxShadow: `0 2px 6px ${color}66` }]]}
+      style={[styles.dot, { backgroundColor: color }, isSelected && { boxShadow: `0 2px 8px ${color}66` }]}
     >
       {isSelected && <CheckIcon size={14} strokeWidth={3} color={resolve(tint.tintPrimaryForeground, colorScheme)} />}
     </Pressable>
@@ -139,7 +139,6 @@ const styles = StyleSheet.create({
   initials: { fontSize: 30, fontWeight: '700' },
   colors: { flexDirection: 'row', gap: 14 },
   dot: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
-  chosen: { elevation: 4 },
   label: { fontSize: 12, lineHeight: 16, marginBottom: 6 },
   next: { marginTop: 16 },
   // A browser's field frames what the caret shows already.

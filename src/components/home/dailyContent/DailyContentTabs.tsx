@@ -5,6 +5,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, separatorsFills } from '@/theme/tokens';
 import { DAILY_CONTENT_TABS } from './tabs';
 
@@ -67,7 +68,7 @@ const GAP = 2;
 
 const styles = StyleSheet.create({
   track: { flexDirection: 'row', alignSelf: 'center', height: 32, padding: GAP, borderRadius: 10 },
-  lit: { position: 'absolute', top: GAP, start: GAP, height: 28, borderRadius: 8, elevation: 2 },
+  lit: { position: 'absolute', top: GAP, start: GAP, height: 28, borderRadius: 8, ...shadows.sm },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   label: { fontSize: 13, letterSpacing: -0.08 },
   selected: { fontWeight: '600' },

@@ -3,6 +3,7 @@ import { CrescentIcon, SunIcon } from '@/components/icons/places';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import type { TimeOfDay } from '@/services/prayerTimes';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { getMoonPhase } from '@/utils/moonPhase';
 
@@ -50,7 +51,7 @@ export function HijriDateCard({ hijriDay, hijriMonth, hijriYear, gregorianDate, 
 }
 
 const styles = StyleSheet.create({
-  card: { marginHorizontal: 16, marginBottom: 14, borderRadius: 16, elevation: 2 },
+  card: { marginHorizontal: 16, marginBottom: 14, borderRadius: 16, ...shadows.sm },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 18 },
   texts: { flexShrink: 1, gap: 2 },
   title: { fontSize: 12, fontWeight: '600', letterSpacing: 1 },

@@ -8,6 +8,7 @@ import { useBreath } from '@/hooks/useBreath';
 import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
 import type { TimeOfDay } from '@/services/prayerTimes';
+import { shadows } from '@/theme/shadows';
 import { getPrayerKeyFromName } from '@/utils/prayerNames';
 import { formatRemainingText, PRAYER_BORDER_COLORS, PRAYER_COLORS } from './prayerDisplay';
 
@@ -235,13 +236,13 @@ const styles = StyleSheet.create({
   widget: { height: 260, marginTop: 10, marginBottom: 20, alignItems: 'center' },
   drawing: { position: 'absolute', top: 0, width: 360, height: 200 },
   body: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
-  moon: { ...disc(40), overflow: 'hidden', backgroundColor: '#FFFACD', boxShadow: '0 0 35px rgba(255, 250, 205, 0.7)' },
+  moon: { ...disc(40), overflow: 'hidden', backgroundColor: '#FFFACD', ...shadows.glow.moon },
   moonShade: { ...disc(32), top: -3, end: -10, backgroundColor: 'rgba(20, 20, 40, 0.88)' },
   moonHalo: { ...disc(80), backgroundColor: 'rgba(255, 250, 205, 0.35)' },
   settingSun: { ...disc(42), top: 15 },
   sunsetLine: { position: 'absolute', width: 80, height: 1, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
   sunsetGlow: { position: 'absolute', top: 30, width: 60, height: 20, borderRadius: 30, backgroundColor: 'rgba(255, 165, 0, 0.4)' },
-  sun: { ...disc(48), backgroundColor: '#FFD700', boxShadow: '0 0 40px rgba(255, 200, 0, 0.9)' },
+  sun: { ...disc(48), backgroundColor: '#FFD700', ...shadows.glow.sun },
   sunGlow: { ...disc(98), backgroundColor: 'rgba(255, 200, 0, 0.35)' },
   rays: { ...disc(168), borderWidth: 20, borderStyle: 'dashed', borderColor: 'rgba(255, 215, 0, 0.12)', opacity: 0.7 },
   horizonDot: { position: 'absolute', bottom: 55, width: 14, height: 14, borderRadius: 7, backgroundColor: 'rgba(255, 255, 255, 0.35)' },

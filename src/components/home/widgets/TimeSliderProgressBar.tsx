@@ -73,6 +73,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 3 },
   bar: { width: 5 },
   body: { flex: 1, borderRadius: 3, overflow: 'hidden' },
-  glow: { position: 'absolute', top: -2, bottom: -2, left: -2, right: -2, borderRadius: 5, elevation: 4 },
+  glow: { position: 'absolute', top: -2, bottom: -2, left: -2, right: -2, borderRadius: 5 },
   gradient: { flex: 1 },
 });

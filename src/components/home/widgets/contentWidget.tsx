@@ -3,6 +3,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type GestureResponderEvent, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { shadows } from '@/theme/shadows';
 import { backgrounds, type ColorToken, labels, resolve, separatorsFills } from '@/theme/tokens';
 import { uprightIfJoined } from '@/utils/lettering';
 
@@ -85,7 +86,7 @@ export function WidgetButton({ text, color, label = text, before, after, onPress
 }
 
 const styles = StyleSheet.create({
-  card: { marginHorizontal: 16, marginBottom: 14, padding: 20, borderRadius: 16, overflow: 'hidden', elevation: 2 },
+  card: { marginHorizontal: 16, marginBottom: 14, padding: 20, borderRadius: 16, overflow: 'hidden', ...shadows.sm },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, marginBottom: 14 },
   iconTile: { width: 40, height: 40, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   title: { flexShrink: 1, fontSize: 11, fontWeight: '700', letterSpacing: 1.5 },
