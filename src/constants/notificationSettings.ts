@@ -32,7 +32,6 @@ export interface VolumeSchedule {
 
 /** All that the user chose about notifications. Times are HH:MM on the wall clock of the place. */
 export interface NotificationSettingsRecord {
-  /** In the order of the day. */
   prayers: PrayerNotificationSetting[];
   globalEnabled: boolean;
   liveCountdownEnabled: boolean;
@@ -90,6 +89,7 @@ const prayer = (id: PrayerKey, arabicName: string, isAnnounced = true): PrayerNo
   ezanSonrasuDua: false,
 });
 
+/** Phones hold these rows by their position: a new one goes to the end, whatever its time of the day. */
 export const INITIAL_PRAYER_SETTINGS: readonly PrayerNotificationSetting[] = [
   prayer('imsak', 'الفجر'),
   prayer('gunes', 'الشروق', false),

@@ -10,6 +10,7 @@ import { isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
 import { builtInPrayerTimes, daysFrom } from '@/services/prayerDays';
 import {
   getCurrentAndNextPrayer,
+  knownKeys,
   getTimeOfDay,
   type LocationId,
   type PrayerEntry,
@@ -108,12 +109,11 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
   const todayData = weeklyData[0] ?? null;
   const prayerTimes = todayData?.times ?? null;
   const prayerList = prayerTimes ? PRAYER_KEYS.map((key) => ({ key, name: t(`prayers.${key}`), time: prayerTimes[key] })) : [];
+  const known = prayerTimes ? knownKeys(prayerTimes) : PRAYER_KEYS;
 
-  const current = useClock(() =>
-    prayerTimes ? PRAYER_KEYS.indexOf(getCurrentAndNextPrayer(prayerTimes, effectiveTimezone).current.key) : 0,
-  );
+  const current = useClock(() => (prayerTimes ? known.indexOf(getCurrentAndNextPrayer(prayerTimes, effectiveTimezone).current.key) : 0));
   const timeOfDay = useClock(() => (prayerTimes ? getTimeOfDay(prayerTimes, effectiveTimezone) : 'night'));
-  const prayerAfter = (steps: number) => prayerList[(current + steps) % PRAYER_KEYS.length] ?? null;
+  const prayerAfter = (steps: number) => prayerList.find(({ key }) => key === known[(current + steps) % known.length]) ?? null;
   const next = prayerAfter(1);
   const beforeDawn = useClock(() => todayData !== null && isBeforeDawn(todayData, effectiveTimezone));
 

@@ -1,4 +1,4 @@
-import { getHeldPrayerTimes, holdPrayerTimes } from './prayerDays';
+import { getHeldPrayerTimes, holdPrayerTimes, readPrayerTimes } from './prayerDays';
 import type { PrayerTimesResponse } from './prayerTimes';
 
 const reply = (first: number, count: number, ogle: string): PrayerTimesResponse => ({
@@ -20,4 +20,15 @@ it('holds a month for who stays offline, with the newest times of each day', asy
   // Days that don't follow each other would leave a gap.
   await holdPrayerTimes('place', reply(25, 1, '12:44'));
   expect(await held()).toEqual(['25 12:44']);
+});
+
+it.each([
+  ['that no version before knew', undefined, ['--:--']],
+  ['that was kept as unknown', '--:--', ['--:--']],
+  ['that makes no sense', 'soon', undefined],
+])('keeps the prayers of a day that lacks another time %s', (_, gunes, expected) => {
+  const kept = reply(1, 1, '12:42');
+  const { gunes: __, ...prayers } = kept.prayerTimes[0]!.times;
+  const day = { ...kept.prayerTimes[0]!, times: gunes ? { ...prayers, gunes } : prayers };
+  expect(readPrayerTimes({ ...kept, prayerTimes: [day] })?.prayerTimes.map(({ times }) => times.gunes)).toEqual(expected);
 });

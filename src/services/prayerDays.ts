@@ -3,7 +3,7 @@ import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isDateText } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
-import { PRAYER_KEYS } from '@/utils/prayerNames';
+import { isTrackedPrayer, PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS, isKnownTimezone, parseTimeOfDay } from '@/utils/wallClock';
 import type { PrayerTimesDay, PrayerTimesLocation, PrayerTimesMap, PrayerTimesResponse } from './prayerTimes';
@@ -27,8 +27,10 @@ export function readPrayerTimes(reply: unknown): PrayerTimesResponse | null {
 function readDay(day: unknown): PrayerTimesDay[] {
   if (!isRecord(day) || !isRecord(day.times)) return [];
   const { date, hijriDate, times } = day;
-  if (!isDateText(date) || !canFollowEachOther(times)) return [];
-  return [{ date, hijriDate: readText(hijriDate) ?? '', times }];
+  if (!isDateText(date)) return [];
+  // Days that were kept before the app knew a time are still right for the prayers.
+  const known = { ...NO_OTHER_TIMES, ...times };
+  return canFollowEachOther(known) ? [{ date, hijriDate: readText(hijriDate) ?? '', times: known }] : [];
 }
 
 function readLocation(location: Record<string, unknown>): PrayerTimesLocation {
@@ -46,12 +48,17 @@ function readLocation(location: Record<string, unknown>): PrayerTimesLocation {
 
 const isTime = (value: unknown): value is string => typeof value === 'string' && parseTimeOfDay(value) !== undefined;
 
+/** Stands for a time of the day that isn't prayed and that nobody has told yet. */
+export const UNKNOWN_TIME = '--:--';
+const NO_OTHER_TIMES = Object.fromEntries(PRAYER_KEYS.filter((key) => !isTrackedPrayer(key)).map((key) => [key, UNKNOWN_TIME]));
+
 /** In the order of the prayers and within a day, which may end after midnight: there northern summer nights have their "yatsi". */
 function canFollowEachOther(times: Record<string, unknown>): times is PrayerTimesMap {
   let before: number | undefined;
   let passed = 0;
   for (const key of PRAYER_KEYS) {
     const text = times[key];
+    if (text === UNKNOWN_TIME && !isTrackedPrayer(key)) continue;
     const time = typeof text === 'string' ? parseTimeOfDay(text) : undefined;
     if (time === undefined || time === before) return false;
     if (before !== undefined) passed += time > before ? time - before : time - before + DAY_MS;

@@ -40,6 +40,7 @@ describe('the time that is running', () => {
     ['12:00', OSLO_IN_JUNE, 'gunes ogle ikindi', 'day'],
     ['01:18', NIGHT_WITHOUT_END, 'aksam yatsi imsak', 'evening'],
     ['12:00', NIGHT_WITHOUT_END, 'gunes ogle ikindi', 'day'],
+    ['05:42', { ...WINTER, gunes: '--:--' }, 'imsak ogle ikindi', 'fajr'],
     ['12:00', BROKEN, 'yatsi imsak gunes', 'night'],
   ])('at %s of %j is %s, %s', (time, times, keys, timeOfDay) => {
     // The place's clock counts, whatever the device's: Tokyo is nine hours ahead of UTC.

@@ -5,7 +5,7 @@ import { getPrayerName, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames'
 import { getCurrentTimeInTimezone } from '@/utils/timezone';
 import { DAY_MS, parseTimeOfDay } from '@/utils/wallClock';
 import { apiGet } from './apiClient';
-import { readPrayerTimes } from './prayerDays';
+import { readPrayerTimes, UNKNOWN_TIME } from './prayerDays';
 
 /** Times of one day, HH:MM on the wall clock of the place. */
 export type PrayerTimesMap = Record<PrayerKey, string>;
@@ -182,13 +182,17 @@ function getCurrentKey(times: PrayerTimesMap, timezone?: string): PrayerKey {
   return current;
 }
 
+/** Kept days can lack a time that isn't prayed. */
+export const knownKeys = (times: PrayerTimesMap): PrayerKey[] => PRAYER_KEYS.filter((key) => times[key] !== UNKNOWN_TIME);
+
 /** In the zone of the place, or on the device's clock. */
 export function getCurrentAndNextPrayer(
   times: PrayerTimesMap,
   timezone?: string,
 ): { current: PrayerEntry; next: PrayerEntry; following: PrayerEntry } {
-  const current = PRAYER_KEYS.indexOf(getCurrentKey(times, timezone));
-  const entryAfter = (steps: number) => toEntry(times, PRAYER_KEYS[(current + steps) % PRAYER_KEYS.length]!);
+  const known = knownKeys(times);
+  const current = known.indexOf(getCurrentKey(times, timezone));
+  const entryAfter = (steps: number) => toEntry(times, known[(current + steps) % known.length]!);
   return { current: entryAfter(0), next: entryAfter(1), following: entryAfter(2) };
 }
 

@@ -1,8 +1,8 @@
 import type { Translate } from '@/i18n';
-import { type PrayerDayRecord, TRACKED_PRAYERS, type TrackedPrayerKey, type TrackedPrayers } from '@/services/prayerTrackingRecord';
+import type { PrayerDayRecord, TrackedPrayers } from '@/services/prayerTrackingRecord';
 import { getDayName, getDayShortName } from './calendarNames';
 import { isoDate } from './isoDate';
-import type { PrayerKey } from './prayerNames';
+import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey, TRACKED_PRAYERS, type TrackedPrayerKey } from './prayerNames';
 import { DAY_MS } from './wallClock';
 
 export type PrayerStatus = 'completed' | 'current' | 'missed' | 'pending';
@@ -61,12 +61,11 @@ export function statsOf(date: string, records: readonly PrayerDayRecord[], strea
   };
 }
 
-/** Sunrise lies between the first prayer and the second. */
-const positionOf = (key: PrayerKey): number => (key === 'gunes' ? 0.5 : TRACKED_PRAYERS.indexOf(key));
+const positionOf = (key: PrayerKey): number => PRAYER_KEYS.indexOf(key);
 
 /** Only the current prayer can be marked; the dawn prayer until the next one has begun. */
 export const canMarkPrayer = (key: TrackedPrayerKey, current: PrayerKey | null): boolean =>
-  current === 'gunes' ? key === 'imsak' : key === current;
+  current !== null && key === PRAYER_KEYS.slice(0, positionOf(current) + 1).filter(isTrackedPrayer).at(-1);
 
 export function prayerStatus(key: TrackedPrayerKey, current: PrayerKey | null, today: TrackedPrayers): PrayerStatus {
   if (today[key]) return 'completed';

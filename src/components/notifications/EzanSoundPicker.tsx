@@ -14,7 +14,7 @@ import { SheetStrip } from '@/platform/sheetStrip';
 import { soundService } from '@/services/soundService';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
-import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
+import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { type AdhanTab, findAdhans, highlightedAdhans } from './adhanList';
 import { SoundRow } from './SoundRow';
 import { adhanDetail, adhanName, adhanTexts } from './soundTexts';
@@ -55,7 +55,7 @@ export function EzanSoundPicker({
   const color = resolve(tint.tintPrimary, colorScheme);
   const usual = perPrayerSounds.default || globalSound || currentSound;
   // Sunrise has a tone unless an adhan was chosen for it.
-  const selected = tab === 'all' ? currentSound : perPrayerSounds[tab] || (tab === 'gunes' && usual !== 'silent' ? '' : usual);
+  const selected = tab === 'all' ? currentSound : perPrayerSounds[tab] || (!isTrackedPrayer(tab) && usual !== 'silent' ? '' : usual);
   const found = findAdhans({ tab, search, makam, textsOf: (sound) => adhanTexts(t, sound) });
 
   const close = () => {

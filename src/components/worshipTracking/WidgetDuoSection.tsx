@@ -5,15 +5,15 @@ import { useTranslation } from '@/i18n';
 import { useHomeNavigation } from '@/screens/home/useHomeNavigation';
 import { animateLayout } from '@/utils/animateLayout';
 import { hapticLight } from '@/utils/haptics';
-import type { PrayerKey } from '@/utils/prayerNames';
+import type { PrayerKey, TrackedPrayerKey } from '@/utils/prayerNames';
 import { PrayerTrackingMiniDuo } from './PrayerTrackingMiniDuo';
 import { PrayerTrackingWidget } from './PrayerTrackingWidget';
 import { TasbihMiniDuo } from './TasbihMiniDuo';
 import { TasbihWidget } from './TasbihWidget';
 
-/** One of the prayers that are ticked off: all but the sunrise. */
+/** One of the prayers that are ticked off. */
 export interface TrackedPrayerRow {
-  key: Exclude<PrayerKey, 'gunes'>;
+  key: TrackedPrayerKey;
   name: string;
   /** HH:MM */
   time: string;

@@ -2,7 +2,7 @@ import type { StripPrayerItem } from '@/components/home/PrayerTimesStrip';
 import type { TrackedPrayerRow } from '@/components/worshipTracking/WidgetDuoSection';
 import type { Translate } from '@/i18n';
 import type { PrayerEntry } from '@/services/prayerTimes';
-import { PRAYER_KEYS } from '@/utils/prayerNames';
+import { isTrackedPrayer, PRAYER_KEYS } from '@/utils/prayerNames';
 import type { HomeTimes } from './useHomeTimes';
 
 export function stripItems({ prayers, current, next, isBeforeDawn, isLoading }: HomeTimes, t: Translate): StripPrayerItem[] {
@@ -20,5 +20,5 @@ export function stripItems({ prayers, current, next, isBeforeDawn, isLoading }: 
 
 /** The five that are prayed. */
 export function trackedRows(prayers: PrayerEntry[]): TrackedPrayerRow[] {
-  return prayers.flatMap(({ key, name, time }) => (key === 'gunes' ? [] : [{ key, name, time }]));
+  return prayers.flatMap(({ key, name, time }) => (isTrackedPrayer(key) ? [{ key, name, time }] : []));
 }

@@ -19,7 +19,7 @@ import {
 } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { isoDate } from '@/utils/isoDate';
-import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
+import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS, midnightOf, MINUTE_MS, parseTimeOfDay } from '@/utils/wallClock';
 import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, RAMADAN } from './hijriCalendar';
 import { adhanSound, messageSound, toneSound } from './sounds';
@@ -102,7 +102,7 @@ function quietHours({ dndEnabled, dndStartTime, dndEndTime }: NotificationSettin
   };
 }
 
-const MORNING: readonly PrayerKey[] = ['imsak', 'gunes', 'ogle'];
+const MORNING: readonly PrayerKey[] = PRAYER_KEYS.slice(0, PRAYER_KEYS.indexOf('ogle') + 1);
 
 /** By the wall clock. In northern summers the night prayer can come after midnight, and dawn before it. */
 function timesOf(midnight: number, { times }: PrayerTimesDay): [PrayerKey, wallClock: number][] {
@@ -173,7 +173,7 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
     });
   }
   // After the call to prayer, which sunrise hasn't.
-  if (row.ezanSonrasuDua === true && key !== 'gunes') {
+  if (row.ezanSonrasuDua === true && isTrackedPrayer(key)) {
     drafts.push({
       wallClock: begin,
       after: DUA_DELAY_MS,

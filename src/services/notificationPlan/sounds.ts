@@ -1,7 +1,7 @@
 import type { NotificationSettingsRecord } from '@/constants/notificationSettings';
 import { NOTIFICATION_SOUND_FILE_NAMES } from '@/constants/sounds';
 import { CHANNEL_IDS, type ChannelId } from '@/services/notificationChannels';
-import type { PrayerKey } from '@/utils/prayerNames';
+import { isTrackedPrayer, type PrayerKey } from '@/utils/prayerNames';
 import type { NotificationSound } from './types';
 
 const fileOf = (id: string | undefined, fallback: string) =>
@@ -18,7 +18,7 @@ export function adhanSound(settings: NotificationSettingsRecord, prayer?: Prayer
   const id = own || chosen.default || selectedSound || 'adhan';
   if (id === 'silent') return { channel, isSilent: true };
   // Nobody is called to prayer at sunrise.
-  return prayer === 'gunes' && !own ? tone : { channel, file: fileOf(id, 'adhan') };
+  return prayer && !isTrackedPrayer(prayer) && !own ? tone : { channel, file: fileOf(id, 'adhan') };
 }
 
 /** What sounds with everything else: the tone that the settings show. Ramadan has its own sound. */
