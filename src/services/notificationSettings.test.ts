@@ -1,6 +1,7 @@
 import { INITIAL_SETTINGS, NOTIFICATION_SETTINGS_KEY as KEY, type NotificationSettingsRecord } from '@/constants/notificationSettings';
 import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { storage } from '@/platform/storage';
+import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { loadNotificationSettings } from './notificationSettings';
 import { createNotificationSettingsKeeper } from './notificationSettingsKeeper';
 
@@ -58,6 +59,10 @@ describe('a stored record of another age', () => {
       selectedSoundPerPrayer: { default: 'adhan', ogle: 'medine' },
     });
     expect((await load({ selectedSound: 'medine' }, { '@kestrun_prayer_sound_settings': 'nonsense' })).selectedSound).toBe('medine');
+  });
+
+  it('has a row for each time of the day', () => {
+    expect(INITIAL_SETTINGS.prayers.map(({ id }) => id).sort()).toEqual([...PRAYER_KEYS].sort());
   });
 
   it('counts as none if it makes no sense', async () => {
