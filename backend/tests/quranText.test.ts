@@ -2,6 +2,8 @@ import assert from 'node:assert/strict';
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { test } from 'node:test';
+import { verseAt } from '../src/quran/order.ts';
+import { tajweed } from '../src/quran/tajweed.ts';
 import { arabic } from '../src/quran/text.ts';
 
 type Verse = { surah: number; ayah: number; text: string };
@@ -46,4 +48,26 @@ test('every letter, vowel and sign of the Quran is that of an independent text',
 test('the Quran has not changed by a single sign, stops and blanks included', () => {
   // After a new version of the package: look at each verse that differs from before, then renew this.
   assert.equal(createHash('sha256').update(arabic.join('\n')).digest('hex'), 'ceef46c3533927127a7e3892fa6955264f8bf43efaec9c67ff025ae4962630f5');
+});
+
+test('a long vowel has the colour of what stops it', () => {
+  const OBLIGATORY = 'madda_obligatory';
+  const PERMISSIBLE = 'madda_permissible';
+  for (const [address, word, rule] of [
+    ['2:5', 'أُو۟لَـٰٓئِكَ', OBLIGATORY],
+    ['1:7', 'ٱلضَّآلِّينَ', OBLIGATORY],
+    ['2:14', 'قَالُوٓا۟', PERMISSIBLE],
+    ['2:4', 'بِمَآ', PERMISSIBLE],
+    ['2:21', 'يَـٰٓأَيُّهَا', PERMISSIBLE],
+    ['3:66', 'هَـٰٓأَنتُمْ', PERMISSIBLE],
+    // The next verse begins with the hamza.
+    ['96:6', 'لَيَطْغَىٰٓ', PERMISSIBLE],
+    ['50:1', 'قٓۚ', OBLIGATORY],
+    ['2:4', 'وَبِٱلْأٓخِرَةِ', 'madda_normal'],
+  ] as const) {
+    const verse = arabic[verseAt(address) - 1]!;
+    const index = verse.split(' ').findIndex((other) => other.normalize() === word.normalize());
+    const marked = tajweed(verse).replaceAll('<tajweed class=', '<').split(' ')[index];
+    assert.equal(marked?.match(/<(madda\w+)>[^<]*\u0653/)?.[1], rule, `${address} ${word}`);
+  }
 });

@@ -39,6 +39,22 @@ function ruleOfNoon(letters: Letter[], index: number): string | undefined {
   return HIDES_NOON.includes(next) ? 'ikhfa' : undefined;
 }
 
+/** The "ya" of a call and the "ha" of "these" are words of their own, though joined to the next. */
+const JOINED_WORD = /(?:^| )[وأ]?[يه]$/;
+
+/** How long a vowel with a madda is held: that depends on what stops it, and whether that is in the same word. */
+function ruleOfLength(letters: Letter[], index: number): string {
+  const { letter, marks } = letters[index]!;
+  // The long "a" of a hamza, as in "akhirah": nothing stops it.
+  if (letter === 'أ') return 'madda_normal';
+  // The letters that open some surahs are held by themselves.
+  if (!'اويى'.includes(letter) && !SMALL_VOWEL.test(marks)) return 'madda_obligatory';
+  const next = letters.slice(index + 1).find((other) => !SILENT.test(other.marks));
+  const before = letters.slice(Math.max(0, index - 3), index).map((other) => other.letter);
+  const endsWord = !next || isSpace(next) || (letter === 'ـ' && JOINED_WORD.test(before.join('')));
+  return endsWord ? 'madda_permissible' : 'madda_obligatory';
+}
+
 function ruleOf(letters: Letter[], index: number): string | undefined {
   const { letter, marks } = letters[index]!;
   const next = letters[index + 1];
@@ -51,10 +67,7 @@ function ruleOf(letters: Letter[], index: number): string | undefined {
     if (nextInWord?.marks.includes(SHADDA) && nextInWord.letter !== 'ل') return 'lam_shamsiyah';
   }
 
-  if (marks.includes(MADDA)) {
-    const endsWordInside = !nextInWord && next !== undefined;
-    return endsWordInside ? 'madda_permissible' : 'madda_obligatory';
-  }
+  if (marks.includes(MADDA)) return ruleOfLength(letters, index);
 
   if (TANWIN.test(marks) || marks.includes(SMALL_MEEM) || (letter === 'ن' && !marks)) {
     const rule = ruleOfNoon(letters, index);
