@@ -1,8 +1,47 @@
-const { withGradleProperties } = require('expo/config-plugins');
+const { mkdirSync, writeFileSync } = require('node:fs');
+const { join } = require('node:path');
+const { AndroidConfig, withAndroidManifest, withDangerousMod, withGradleProperties } = require('expo/config-plugins');
 
 // What app.json can't say: Google's map and push messages need what only a build knows, and the storage needs more room
 // than the 6 MB that Android gives it: notes on the whole Quran take more.
 const STORAGE_MB = '64';
+
+// Nothing goes to Google's cloud. But since Android 12 a new phone that is set up from the old one gets what these rules
+// say: all that the app has stored, and which way its layout runs. The planned notifications are made anew there, and the
+// tokens stay, as the new phone couldn't read them.
+const TRANSFERRED = [
+  ['database', 'RKStorage'],
+  ['database', 'RKStorage-journal'],
+  ['database', 'RKStorage-wal'],
+  ['sharedpref', 'com.facebook.react.modules.i18nmanager.I18nUtil.xml'],
+];
+const DOMAINS = ['root', 'file', 'database', 'sharedpref', 'external'];
+const TRANSFER_RULES = `<?xml version="1.0" encoding="utf-8"?>
+<data-extraction-rules>
+  <cloud-backup>
+${DOMAINS.map((domain) => `    <exclude domain="${domain}" path="."/>`).join('\n')}
+  </cloud-backup>
+  <device-transfer>
+${TRANSFERRED.map(([domain, path]) => `    <include domain="${domain}" path="${path}"/>`).join('\n')}
+  </device-transfer>
+</data-extraction-rules>
+`;
+
+const withTransferRules = (config) => {
+  const named = withAndroidManifest(config, (mod) => {
+    AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults).$['android:dataExtractionRules'] = '@xml/transfer_rules';
+    return mod;
+  });
+  return withDangerousMod(named, [
+    'android',
+    (mod) => {
+      const folder = join(mod.modRequest.platformProjectRoot, 'app/src/main/res/xml');
+      mkdirSync(folder, { recursive: true });
+      writeFileSync(join(folder, 'transfer_rules.xml'), TRANSFER_RULES);
+      return mod;
+    },
+  ]);
+};
 
 const withRoomyStorage = (config) =>
   withGradleProperties(config, (mod) => {
@@ -18,5 +57,5 @@ module.exports = ({ config }) => {
     ...(apiKey && { config: { googleMaps: { apiKey } } }),
     ...(googleServicesFile && { googleServicesFile }),
   };
-  return { ...config, android, plugins: [...config.plugins, withRoomyStorage] };
+  return { ...config, android, plugins: [...config.plugins, withRoomyStorage, withTransferRules] };
 };

@@ -10,6 +10,7 @@ const UNWANTED = ['ACTIVITY_RECOGNITION', 'SYSTEM_ALERT_WINDOW', 'READ_EXTERNAL_
 
 function problemsOf(config) {
   const { manifest } = config._internal.modResults.android.manifest;
+  const application = manifest.application?.[0]?.$ ?? {};
   const permissions = new Map((manifest['uses-permission'] ?? []).map(({ $ }) => [$['android:name'].replace('android.permission.', ''), $]));
   const has = (name) => permissions.has(name) && permissions.get(name)['tools:node'] !== 'remove';
   const filters = (manifest.application?.[0]?.activity ?? []).flatMap((activity) => activity['intent-filter'] ?? []);
@@ -26,7 +27,9 @@ function problemsOf(config) {
     ...PERMISSIONS.filter((name) => !has(name)).map((name) => `the permission ${name} is missing`),
     ...UNWANTED.filter(has).map((name) => `the permission ${name} isn't wanted`),
     ...LANGUAGES.filter((code) => !locales.includes(code)).map((code) => `the language ${code} is missing`),
-    ...(manifest.application?.[0]?.$?.['android:supportsRtl'] === 'true' ? [] : ['right-to-left layout is off']),
+    ...(application['android:supportsRtl'] === 'true' ? [] : ['right-to-left layout is off']),
+    ...(application['android:allowBackup'] === 'false' ? [] : ["records would go to Google's cloud"]),
+    ...(application['android:dataExtractionRules'] === '@xml/transfer_rules' ? [] : ['a new phone that is set up from the old one would lack the records']),
   ];
 }
 

@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { type DeferredTask, runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
 import { setOnAuthExpired } from '@/services/apiClient';
+import { wasCopied } from '@/services/deviceId';
 import { createUserSession, isGuestIn, type UserSession, type UserSessionState } from '@/services/account/userSession';
 
 export type { AuthActionResult, UserProfile } from '@/services/account/userSession';
@@ -25,6 +26,11 @@ const links = {
   },
 };
 
+const askToNotifyAgain = () =>
+  runAfterInteractions(() => {
+    void import('@/services/account/newPhone').then(({ askToNotifyAgain: ask }) => ask()).catch(() => undefined);
+  });
+
 export function UserProvider({ children }: { children: ReactNode }) {
   const [session] = useState(() => createUserSession(links));
   useEffect(() => {
@@ -41,6 +47,7 @@ export function UserProvider({ children }: { children: ReactNode }) {
       setOnAuthExpired(null);
     };
   }, [session]);
+  useEffect(() => wasCopied.subscribe(askToNotifyAgain), []);
   return <SessionContext value={session}>{children}</SessionContext>;
 }
 

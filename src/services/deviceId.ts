@@ -1,16 +1,45 @@
+import { secureStore } from '@/platform/secureStore';
 import { storage } from '@/platform/storage';
 import { generateUUID } from '@/platform/uuid';
+import { createSignal } from '@/utils/signal';
 import { together } from '@/utils/together';
 
 export { generateUUID };
 
 const KEY = '@kestrun_guest_uuid';
+/** The same text lies in the keystore, which no other phone gets. */
+const MARK = '@kestrun_phone_mark_v1';
+const SEALED_MARK = 'kestrun_phone_mark';
+
+/** This phone was set up from another one: it has that one's records, but none of its permissions. */
+export const wasCopied = createSignal();
+
+async function noticeCopy(): Promise<void> {
+  const mark = await storage.getItem(MARK);
+  if (mark && (await secureStore.getItem(SEALED_MARK)) === mark) return;
+  // With one identifier, the two would sign each other out and share a guest's records.
+  if (mark) await renewDeviceId();
+  const next = generateUUID();
+  await secureStore.setItem(SEALED_MARK, next);
+  await storage.setItem(MARK, next);
+  if (mark) wasCopied.emit();
+}
+
+let noticed: Promise<void> | undefined;
+/** Once in each run of the app. Where the keystore fails, the phone counts as the same. */
+const noticedCopy = () =>
+  (noticed ??= noticeCopy().catch(() => {
+    noticed = undefined;
+  }));
 
 /**
  * The identifier of this installation, which is also the guest's. The backend keeps the device's records by it.
  * Made on first use. Rejects when it can't be read or stored: one that isn't kept would leave its records behind.
  */
-export const getDeviceId = together<void, string>(async () => (await storage.getItem(KEY)) || renewDeviceId());
+export const getDeviceId = together<void, string>(async () => {
+  await noticedCopy();
+  return (await storage.getItem(KEY)) || renewDeviceId();
+});
 
 /** Makes this a new installation to the backend, as after the account was deleted. */
 export async function renewDeviceId(): Promise<string> {

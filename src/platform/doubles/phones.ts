@@ -250,6 +250,11 @@ function createPhone(name: string, backend: Handler) {
       return app.useBookmarkStore.getState().bookmarks;
     },
     forget: (key: string) => items.delete(key),
+    /** As a new phone that takes over what an old one holds, but for its keystore. */
+    setUpFrom(old: { items: ReadonlyMap<string, string> }) {
+      for (const [key, text] of old.items) items.set(key, text);
+    },
+    items: items as ReadonlyMap<string, string>,
     /** As an earlier version of the app has left it; the next start finds it. */
     store: (key: string, value: unknown) => items.set(key, JSON.stringify(value)),
     stored: (key: string) => JSON.parse(items.get(key) ?? 'null'),

@@ -206,6 +206,42 @@ describe('two phones without a network', () => {
   });
 });
 
+describe('a new phone that was set up from the old one', () => {
+  it('has a guest’s records, and tells the backend of them as another phone', async () => {
+    const { phones: [old], ayse } = await scene('old');
+    await old.mark(2, 255, 'n');
+    await old.act(() => old.app.prayers.markPrayer('imsak'));
+    const next = world.createPhone(`next ${count}`);
+    next.setUpFrom(old);
+    await next.start();
+    const { id } = next.user!;
+    expect(next.noteOf(2, 255)).toBe('n');
+    expect(next.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true } }] });
+    expect(id).not.toBe(old.user!.id);
+    await next.start();
+    expect(next.user!.id).toBe(id);
+    await next.signUp(ayse);
+    await old.wait(6000);
+    await old.start();
+    expect(old.noteOf(2, 255)).toBe('n');
+  });
+
+  it('leaves its member signed in on the old one', async () => {
+    const { phones: [old], ayse } = await scene('old');
+    await old.signUp(ayse);
+    await old.mark(2, 255, 'n');
+    const next = world.createPhone(`next ${count}`);
+    next.setUpFrom(old);
+    await next.start();
+    expect(next.user).toMatchObject({ isGuest: true });
+    await next.signIn(ayse);
+    await old.sync();
+    await next.sync();
+    expect([old.user!.isGuest, next.user!.isGuest]).toEqual([false, false]);
+    expect([old.noteOf(2, 255), next.noteOf(2, 255)]).toEqual(['n', 'n']);
+  });
+});
+
 it('phones of an earlier version, on which one bookmark has two ids, go on with one note', async () => {
   const { phones: [phone, other], ayse } = await scene('phone', 'other');
   const mark = (id: string, note: string, updatedAt: number) => ({ id, surahNumber: 2, verseNumber: 255, note, createdAt: 1, updatedAt });
