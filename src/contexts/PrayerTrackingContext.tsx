@@ -3,7 +3,8 @@ import { useStore } from 'zustand';
 import { useClock } from '@/hooks/useClock';
 import { useDrawnAt } from '@/hooks/useDrawnAt';
 import { useTranslation } from '@/i18n';
-import { toldPrayerDate, trackedDate } from '@/services/prayerDay';
+import { beginCounting, countingSince, duePrayers, isDue } from '@/services/duePrayers';
+import { toldPrayer, trackedDate } from '@/services/prayerDay';
 import {
   emptyPrayerTracking,
   markPrayer,
@@ -18,6 +19,7 @@ import { hasWorked } from '@/utils/hasWorked';
 import type { PrayerKey } from '@/utils/prayerNames';
 import {
   canMarkPrayer,
+  type IsDue,
   type PrayerStatus,
   prayerStatus,
   type PrayerTrackingStats,
@@ -45,6 +47,8 @@ export interface PrayerTrackingContextValue {
   markPrayerCompleted: (key: TrackedPrayerKey) => Promise<boolean>;
   canMarkPrayer: (key: TrackedPrayerKey, current: PrayerKey | null) => boolean;
   getPrayerStatus: (key: TrackedPrayerKey, current: PrayerKey | null) => PrayerStatus;
+  /** Not what lies before the app, nor in women's mode: these prayers are never missed. */
+  isDue: IsDue;
   resetTodayPrayers: () => Promise<boolean>;
   refreshData: () => Promise<boolean>;
   getHistoryRecords: () => PrayerDayRecord[];
@@ -63,7 +67,9 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   // Read at every drawing, of which midnight and each return to the app bring one.
   const today = useClock(() => getTodayInTimezone());
   useDrawnAt(useClock(midnight));
-  const tracked = trackedDate(today, useStore(toldPrayerDate));
+  const told = useStore(toldPrayer);
+  const tracked = trackedDate(today, told.date);
+  const [due, setDue] = useState(duePrayers.empty);
 
   const refreshData = () => hasWorked(prayerTrackingRecord.read().then(setStored));
 
@@ -74,28 +80,42 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
     return stopListening;
   }, []);
 
+  useEffect(() => {
+    const stopListening = duePrayers.subscribe(setDue);
+    duePrayers.read().then(setDue, () => undefined);
+    return stopListening;
+  }, []);
+  // And anew once the user has deleted everything.
+  const isCounting = due.since !== undefined;
+  useEffect(() => {
+    if (told.date && told.prayer) beginCounting(told.date, told.prayer).catch(() => undefined);
+  }, [told, isCounting]);
+
   const value = useMemo<PrayerTrackingContextValue>(() => {
-    const { today: todayPrayers, streak, weeklyRecords: days } = trackingOn(tracked, stored);
+    const { today: todayPrayers, streak, weeklyRecords: days } = trackingOn(tracked, stored, due);
     const weeklyRecords = days.filter(({ date }) => date <= today);
-    const stats = statsOf(today, weeklyRecords, streak);
+    const counted = countingSince(weeklyRecords.at(-1)?.date, due);
+    const isExpected: IsDue = (date, key) => isDue(date, key, counted);
+    const stats = statsOf(today, weeklyRecords, streak, isExpected);
     return {
       todayPrayers,
       trackedDay: tracked,
       isLastNight: tracked !== today,
       streak,
-      weeklyProgress: Math.round((100 * stats.weeklyCompletedCount) / stats.weeklyTotalCount),
-      weekDays: weekDaysOf(today, weeklyRecords, t),
+      weeklyProgress: Math.round((100 * stats.weeklyCompletedCount) / Math.max(1, stats.weeklyTotalCount)),
+      weekDays: weekDaysOf(today, weeklyRecords, t, isExpected),
       stats,
       weeklyRecords,
       markPrayerCompleted,
       canMarkPrayer,
-      getPrayerStatus: (key, current) => prayerStatus(key, current, todayPrayers),
+      getPrayerStatus: (key, current) => prayerStatus(key, current, todayPrayers, isExpected(tracked, key)),
+      isDue: isExpected,
       // The day on show, also when dawn comes while the user is being asked.
       resetTodayPrayers: () => hasWorked(resetPrayers(tracked)),
       refreshData,
       getHistoryRecords: () => weeklyRecords,
     };
-  }, [today, tracked, stored, t]);
+  }, [today, tracked, stored, due, t]);
 
   return <PrayerTrackingContext value={value}>{children}</PrayerTrackingContext>;
 }

@@ -7,8 +7,10 @@ import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
 import { widgetBridge } from '@/platform/widgetBridge';
 import { useDailyDua, useDailyEsma, useVaktinAyeti, useVaktinHadisi } from '@/services/contentApi';
-import { emptyPrayerTracking, prayerTrackingRecord, trackingOn } from '@/services/prayerTrackingRecord';
+import { duePrayers } from '@/services/duePrayers';
+import { prayerTrackingRecord, trackingOn } from '@/services/prayerTrackingRecord';
 import { importWidgetTicks, makeWidgetPayload, sendToWidgets } from '@/services/widgetData';
+import type { StoredRecord } from '@/storage/storedRecord';
 import { useQuranStore } from '@/stores/quranStore';
 import { parseTimeToDate } from '@/utils/countdown';
 import { together } from '@/utils/together';
@@ -23,14 +25,14 @@ const RETURN_PAUSE_MS = 500;
 
 const importTicks = together<void, void>(importWidgetTicks);
 
-/** The user's marks, also those that a notification or a widget made. */
-function useTracking() {
-  const [tracking, setTracking] = useState(emptyPrayerTracking);
+/** What is stored, whoever writes it. */
+function useRecord<T>({ empty, read, subscribe }: StoredRecord<T>): T {
+  const [value, setValue] = useState(empty);
   useEffect(() => {
-    prayerTrackingRecord.read().then(setTracking, () => undefined);
-    return prayerTrackingRecord.subscribe(setTracking);
-  }, []);
-  return tracking;
+    read().then(setValue, () => undefined);
+    return subscribe(setValue);
+  }, [read, subscribe]);
+  return value;
 }
 
 /** Keeps the widgets in step with the app, and takes over the prayers that were ticked on them. */
@@ -48,7 +50,7 @@ export function useWidgetDataSync(): void {
   const { upcoming: holyDays } = useUpcomingHolyDays(5);
   const selectedMeal = useQuranStore((state) => state.selectedMeal);
   const today = useClock(() => getTodayInTimezone());
-  const tracking = trackingOn(today, useTracking());
+  const tracking = trackingOn(today, useRecord(prayerTrackingRecord), useRecord(duePrayers));
   useDrawnAt(nextPrayer ? parseTimeToDate(nextPrayer.time, effectiveTimezone).getTime() : undefined);
 
   // A widget outlives the screens: it gets nothing of a place that the user doesn't know of.

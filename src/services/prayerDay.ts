@@ -1,8 +1,15 @@
 import { createStore } from 'zustand/vanilla';
 import { dayBefore } from '@/utils/isoDate';
+import type { PrayerKey } from '@/utils/prayerNames';
 
-/** The date that the prayer under way belongs to, as told last by a screen that knows the times. */
-export const toldPrayerDate = createStore<string>()(() => '');
+interface ToldPrayer {
+  /** That it belongs to: before dawn still yesterday's. Empty until somebody knows. */
+  date: string;
+  prayer?: PrayerKey;
+}
+
+/** The prayer under way, as told last by a screen that knows the times. */
+export const toldPrayer = createStore<ToldPrayer>()(() => ({ date: '' }));
 
 /** The date to mark prayers on: the device's own, or until dawn the one before, whose last prayer is still under way. */
-export const trackedDate = (today: string, told = toldPrayerDate.getState()): string => (told === dayBefore(today) ? told : today);
+export const trackedDate = (today: string, told = toldPrayer.getState().date): string => (told === dayBefore(today) ? told : today);

@@ -1,8 +1,10 @@
 import { createStoredRecord } from '@/storage/storedRecord';
-import { dayBefore, isDateText } from '@/utils/isoDate';
+import { dayBefore, isDateText, isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { isTrackedPrayer, TRACKED_PRAYERS, type TrackedPrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
+import { DAY_MS } from '@/utils/wallClock';
+import { type DuePrayers, duePrayers, isPausedDay } from './duePrayers';
 
 export { isTrackedPrayer, TRACKED_PRAYERS, type TrackedPrayerKey };
 
@@ -23,7 +25,10 @@ interface Streak {
 
 export interface PrayerTrackingState extends Streak {
   today: TrackedPrayers;
-  /** A longer one that broke off. With a wrong date each does, and goes on once the date is right. */
+  /**
+   * A longer one that broke off, or the one before days on which no prayer was due. With a wrong date each breaks off,
+   * and goes on once the date is right.
+   */
   earlier?: Streak;
   /** One for each day with marks, newest first. */
   weeklyRecords: PrayerDayRecord[];
@@ -98,11 +103,38 @@ const prayersOn = (date: string, { weeklyRecords }: PrayerTrackingState) =>
 const streakUpTo = (dates: readonly string[], { earlier, ...latest }: PrayerTrackingState): number =>
   [latest, earlier].find((streak) => streak?.lastCompletedDate && dates.includes(streak.lastCompletedDate))?.streak ?? 0;
 
+/** Whether a streak goes on from one day to another: between them no prayer was due. */
+function isReached(last: string | null, date: string, due: DuePrayers): last is string {
+  if (last === null || last > date) return false;
+  let day = dayBefore(date);
+  while (day > last && isPausedDay(day, due)) day = dayBefore(day);
+  return day <= last;
+}
+
+function goesOnFrom(last: string | null, { streak, lastCompletedDate }: Streak, due: DuePrayers): boolean {
+  if (!lastCompletedDate) return false;
+  const first = isoDate(Date.parse(lastCompletedDate) - (streak - 1) * DAY_MS);
+  return last !== first && isReached(last, first, due);
+}
+
+/** The days of the latest streak, with those of the one that it goes on from. */
+function wholeStreak({ streak, lastCompletedDate, earlier }: PrayerTrackingState, due: DuePrayers): number {
+  if (!earlier) return streak;
+  return goesOnFrom(earlier.lastCompletedDate, { streak, lastCompletedDate }, due) ? earlier.streak + streak : streak;
+}
+
+function streakOn(date: string, stored: PrayerTrackingState, due: DuePrayers): number {
+  if (isReached(stored.lastCompletedDate, date, due)) return wholeStreak(stored, due);
+  return stored.earlier && isReached(stored.earlier.lastCompletedDate, date, due) ? stored.earlier.streak : 0;
+}
+
+const ALL_DUE = duePrayers.empty();
+
 /** What a stored record means on a date: the marks of that day alone, and a streak only while it can still go on. */
-export const trackingOn = (date: string, stored: PrayerTrackingState): PrayerTrackingState => ({
+export const trackingOn = (date: string, stored: PrayerTrackingState, due = ALL_DUE): PrayerTrackingState => ({
   ...stored,
   today: prayersOn(date, stored),
-  streak: streakUpTo([date, dayBefore(date)], stored),
+  streak: streakOn(date, stored, due),
 });
 
 /** The newest days, newest first. Those ahead of today were marked under a wrong clock, and take no other's place. */
@@ -112,15 +144,16 @@ export function newestDays<T extends { date: string }>(days: readonly T[], today
   return [...sorted.filter(isAhead).slice(0, MOST_DAYS), ...sorted.filter((day) => !isAhead(day)).slice(0, MOST_DAYS)];
 }
 
-function withMark(date: string, key: TrackedPrayerKey, state: PrayerTrackingState): PrayerTrackingState {
+function withMark(date: string, key: TrackedPrayerKey, state: PrayerTrackingState, due: DuePrayers): PrayerTrackingState {
   const prayers = { ...prayersOn(date, state), [key]: true };
   const weeklyRecords = newestDays([dayOf(date, prayers), ...state.weeklyRecords.filter((day) => day.date !== date)]);
   if (!areAllMarked(prayers) || state.lastCompletedDate === date) return { ...state, weeklyRecords };
   const streak = Math.max(streakUpTo([dayBefore(date)], state) + 1, countCompleted(date, weeklyRecords));
   const { streak: former, lastCompletedDate } = state;
+  const isResumed = goesOnFrom(lastCompletedDate, { streak, lastCompletedDate: date }, due);
   return {
     ...state,
-    ...(former > streak && { earlier: { streak: former, lastCompletedDate } }),
+    ...((former > streak || isResumed) && { earlier: { streak: wholeStreak(state, due), lastCompletedDate } }),
     streak,
     lastCompletedDate: date,
     weeklyRecords,
@@ -143,17 +176,18 @@ export const prayerTrackingRecord = createStoredRecord<PrayerTrackingState>({
  */
 export async function markPrayer(key: TrackedPrayerKey, date?: string): Promise<number | null> {
   let completedStreak: number | null = null;
+  const due = await duePrayers.read().catch(duePrayers.empty);
   await prayerTrackingRecord.update((stored) => {
     const today = getTodayInTimezone();
     const day = date && date < today ? date : today;
-    const marked = withMark(day, key, stored);
+    const marked = withMark(day, key, stored, due);
     // Once a later day is complete, an earlier one has no say in the streak. But a day that is still to come was
     // completed under a wrong clock, and must not hold the streak up until then.
     const last = stored.lastCompletedDate;
     const isRestart = last !== null && dayBefore(last) > today && marked.lastCompletedDate === day;
     const isLate = last !== null && last > day && !isRestart;
     const next = isLate ? { ...stored, weeklyRecords: marked.weeklyRecords } : marked;
-    completedStreak = next.lastCompletedDate === stored.lastCompletedDate ? null : next.streak;
+    completedStreak = next.lastCompletedDate === stored.lastCompletedDate ? null : streakOn(day, next, due);
     return { ...next, today: trackingOn(today, next).today };
   });
   return completedStreak;

@@ -5,13 +5,16 @@ import { isoDate } from './isoDate';
 import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey, TRACKED_PRAYERS, type TrackedPrayerKey } from './prayerNames';
 import { DAY_MS } from './wallClock';
 
-export type PrayerStatus = 'completed' | 'current' | 'missed' | 'pending';
+/** "uncounted" is over like "missed", but nobody expected it to be prayed. */
+export type PrayerStatus = 'completed' | 'current' | 'missed' | 'uncounted' | 'pending';
 
 export interface WeekDayStatus {
   day: string;
   shortDay: string;
   /** All five prayers are marked. */
   isCompleted: boolean;
+  /** Some of them were due and aren't marked. */
+  isLacking: boolean;
   isToday: boolean;
   /** YYYY-MM-DD */
   date: string;
@@ -28,6 +31,10 @@ export interface PrayerTrackingStats {
 
 const WEEK = 7;
 
+/** Whether a prayer of a date is one that can be missed. */
+export type IsDue = (date: string, key: TrackedPrayerKey) => boolean;
+const always: IsDue = () => true;
+
 export const countMarked = (prayers: TrackedPrayers | undefined): number => TRACKED_PRAYERS.filter((key) => prayers?.[key]).length;
 
 /** Monday to Sunday of the week that a date lies in. Dates are counted as such: no zone moves them. */
@@ -37,27 +44,38 @@ export function getWeekDates(date: string): string[] {
   return Array.from({ length: WEEK }, (_, index) => isoDate(monday + index * DAY_MS));
 }
 
-export function weekDaysOf(date: string, records: readonly PrayerDayRecord[], t?: Translate): WeekDayStatus[] {
-  return getWeekDates(date).map((weekDate, index) => ({
-    day: getDayName((index + 1) % WEEK, t),
-    shortDay: getDayShortName((index + 1) % WEEK, t),
-    isCompleted: records.some((record) => record.date === weekDate && record.allCompleted),
-    isToday: weekDate === date,
-    date: weekDate,
-  }));
+const marksOn = (date: string, records: readonly PrayerDayRecord[]) => records.find((record) => record.date === date)?.prayers;
+
+export function weekDaysOf(date: string, records: readonly PrayerDayRecord[], t?: Translate, isDue = always): WeekDayStatus[] {
+  return getWeekDates(date).map((weekDate, index) => {
+    const marks = marksOn(weekDate, records);
+    return {
+      day: getDayName((index + 1) % WEEK, t),
+      shortDay: getDayShortName((index + 1) % WEEK, t),
+      isCompleted: countMarked(marks) === TRACKED_PRAYERS.length,
+      isLacking: TRACKED_PRAYERS.some((key) => !marks?.[key] && isDue(weekDate, key)),
+      isToday: weekDate === date,
+      date: weekDate,
+    };
+  });
 }
 
 /** `records` hold today's marks, too. */
-export function statsOf(date: string, records: readonly PrayerDayRecord[], streak: number): PrayerTrackingStats {
-  const weekSoFar = getWeekDates(date).filter((weekDate) => weekDate <= date);
+export function statsOf(date: string, records: readonly PrayerDayRecord[], streak: number, isDue = always): PrayerTrackingStats {
+  const weekSoFar = getWeekDates(date)
+    .filter((weekDate) => weekDate <= date)
+    .map((weekDate) => ({ weekDate, marks: marksOn(weekDate, records) }));
   const total = records.reduce((sum, { prayers }) => sum + countMarked(prayers), 0);
   return {
     totalPrayersCompleted: total,
     longestStreak: streak,
     currentStreak: streak,
     averageDaily: Math.round((10 * total) / Math.max(1, records.length)) / 10,
-    weeklyCompletedCount: weekSoFar.reduce((sum, day) => sum + countMarked(records.find((record) => record.date === day)?.prayers), 0),
-    weeklyTotalCount: TRACKED_PRAYERS.length * weekSoFar.length,
+    weeklyCompletedCount: weekSoFar.reduce((sum, { marks }) => sum + countMarked(marks), 0),
+    weeklyTotalCount: weekSoFar.reduce(
+      (sum, { weekDate, marks }) => sum + TRACKED_PRAYERS.filter((key) => marks?.[key] || isDue(weekDate, key)).length,
+      0,
+    ),
   };
 }
 
@@ -67,9 +85,10 @@ const positionOf = (key: PrayerKey): number => PRAYER_KEYS.indexOf(key);
 export const canMarkPrayer = (key: TrackedPrayerKey, current: PrayerKey | null): boolean =>
   current !== null && key === PRAYER_KEYS.slice(0, positionOf(current) + 1).filter(isTrackedPrayer).at(-1);
 
-export function prayerStatus(key: TrackedPrayerKey, current: PrayerKey | null, today: TrackedPrayers): PrayerStatus {
+export function prayerStatus(key: TrackedPrayerKey, current: PrayerKey | null, today: TrackedPrayers, isDue = true): PrayerStatus {
   if (today[key]) return 'completed';
   if (current === null) return 'pending';
   if (key === current) return 'current';
-  return positionOf(key) < positionOf(current) ? 'missed' : 'pending';
+  if (positionOf(key) > positionOf(current)) return 'pending';
+  return isDue ? 'missed' : 'uncounted';
 }

@@ -29,7 +29,7 @@ interface PrayerTrackingWidgetProps {
 export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, onToggleExpand, onNavigate }: PrayerTrackingWidgetProps) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { streak, weeklyProgress, weekDays, isLastNight, getPrayerStatus, canMarkPrayer } = usePrayerTracking();
+  const { streak, weeklyProgress, weekDays, stats, isLastNight, getPrayerStatus, canMarkPrayer } = usePrayerTracking();
   const markPrayer = useMarkPrayer();
   const statuses = prayers.map(({ key }) => getPrayerStatus(key, currentPrayerKey));
   const completed = statuses.filter((status) => status === 'completed').length;
@@ -79,7 +79,9 @@ export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, on
       <View style={styles.week}>
         <View style={styles.weekHeader}>
           <Text style={[styles.weekTitle, { color: c.labelSecondary }]}>{t('worshipTracking.thisWeek')}</Text>
-          <Text style={[styles.count, { color: c.systemGreenAccessible }]}>{t('number.percentAfter', { value: weeklyProgress })}</Text>
+          {stats.weeklyTotalCount > 0 && (
+            <Text style={[styles.count, { color: c.systemGreenAccessible }]}>{t('number.percentAfter', { value: weeklyProgress })}</Text>
+          )}
         </View>
         <View style={styles.columns}>
           {weekDays.map((day) => (
@@ -114,11 +116,13 @@ interface TrackedPrayerColumnProps {
 function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }: TrackedPrayerColumnProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.92);
+  const calm = { name: c.labelSecondary, time: c.labelSecondary, background: 'transparent' };
   const look = {
     completed: { name: c.systemGreenAccessible, time: c.labelSecondary, background: 'transparent' },
     current: { name: c.tintPrimary, time: c.label, background: c.tintPrimarySubtle },
     missed: { name: c.systemRed, time: c.systemRed, background: c.redSubtle },
-    pending: { name: c.labelSecondary, time: c.labelSecondary, background: 'transparent' },
+    uncounted: calm,
+    pending: calm,
   }[status];
   const tap = () => {
     if (canMark) onMark();

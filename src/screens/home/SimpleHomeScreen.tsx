@@ -13,7 +13,7 @@ import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useIsGuest } from '@/contexts/UserContext';
 import { useAfterInteractions } from '@/hooks/useAfterInteractions';
-import { useToldPrayerDate } from '@/hooks/useToldPrayerDate';
+import { useToldPrayer } from '@/hooks/useToldPrayer';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { PullToRefresh } from '@/platform/PullToRefresh';
@@ -46,7 +46,7 @@ export function SimpleHomeScreen() {
   const cityName = title || (isLocating ? '' : t('location.defaultCity'));
   const isPlaceUnknown = source === 'default' || (!location && !isLocating);
   const times = useHomeTimes();
-  useToldPrayerDate(times.day, times.isBeforeDawn);
+  useToldPrayer(times.day, times.isBeforeDawn, times.current?.key);
   // The sheets, the holy days and the texts of the day can wait: the times shouldn't wait for them.
   const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);

@@ -10,7 +10,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
-import { useToldPrayerDate } from '@/hooks/useToldPrayerDate';
+import { useToldPrayer } from '@/hooks/useToldPrayer';
 import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
@@ -42,7 +42,7 @@ export function PrayerTrackingScreen() {
   if (!times && !isLoading && !hasFailed) setFailed(true);
   // The current prayer moves on with a minute.
   useEverySecond(() => Math.floor(Date.now() / 60_000));
-  useToldPrayerDate(isFallback ? null : todayData, isBeforeDawn);
+  useToldPrayer(isFallback ? null : todayData, isBeforeDawn, currentPrayer?.key);
   const [opened, setOpened] = useState<PrayerDayRecord>();
 
   const askReset = () => {

@@ -19,12 +19,12 @@ interface TrackingDaySheetProps {
 
 export function TrackingDaySheet({ record, current, onClose, colors: c }: TrackingDaySheetProps) {
   const { t } = useTranslation();
-  const { trackedDay } = usePrayerTracking();
+  const { trackedDay, isDue } = usePrayerTracking();
   const statusOf = (key: TrackedPrayerKey): PrayerStatus => {
     if (!record) return 'pending';
     // A day that isn't over yet has prayers to come.
-    if (record.date >= trackedDay) return prayerStatus(key, record.date === trackedDay ? current : null, record.prayers);
-    return record.prayers[key] ? 'completed' : 'missed';
+    if (record.date < trackedDay) return record.prayers[key] ? 'completed' : isDue(record.date, key) ? 'missed' : 'uncounted';
+    return prayerStatus(key, record.date === trackedDay ? current : null, record.prayers, isDue(record.date, key));
   };
   const count = countMarked(record?.prayers);
   const colorOf = { completed: c.systemGreenAccessible, current: c.tintPrimary, missed: c.systemRed };
@@ -41,7 +41,7 @@ export function TrackingDaySheet({ record, current, onClose, colors: c }: Tracki
             <View key={key} accessible aria-label={`${name}, ${t(`worshipTracking.${status}`)}`} style={styles.row}>
               <StatusIcon status={status} colors={c} />
               <Text style={[styles.name, { color: c.label }]}>{name}</Text>
-              {status !== 'pending' && <Text style={{ color: colorOf[status] }}>{t(`prayerTracking.${status}`)}</Text>}
+              {status !== 'pending' && status !== 'uncounted' && <Text style={{ color: colorOf[status] }}>{t(`prayerTracking.${status}`)}</Text>}
             </View>
           );
         })}

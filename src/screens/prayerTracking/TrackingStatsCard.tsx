@@ -23,7 +23,7 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
         />
         <Metric
           icon={<ProgressRing size={20} stroke={3} fraction={1} color={shade(weeklyProgress, c.tintPrimary)} trackColor="transparent" />}
-          value={t('number.percent', { value: weeklyProgress })}
+          value={stats.weeklyTotalCount > 0 ? t('number.percent', { value: weeklyProgress }) : '—'}
           caption={t('prayerTracking.thisWeekLabel')}
           colors={c}
         />

@@ -131,11 +131,13 @@ interface TrackingPrayerRowProps {
 function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: TrackingPrayerRowProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.97);
+  const calm = { text: t.digits(time), color: c.labelSecondary };
   const line = {
     completed: { text: t('prayerTracking.completed'), color: c.systemGreenAccessible },
     current: { text: t('prayerTracking.current'), color: c.tintPrimary },
     missed: { text: t('prayerTracking.missed'), color: c.systemRed },
-    pending: { text: t.digits(time), color: c.labelSecondary },
+    uncounted: calm,
+    pending: calm,
   }[status];
   const content = (
     <Animated.View style={[styles.row, canMark && { backgroundColor: c.tintPrimarySubtle, transform: [{ scale: scaleAnim }] }]}>

@@ -10,12 +10,19 @@ export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
   const { t } = useTranslation();
   const { weeklyProgress, weekDays, stats, trackedDay } = usePrayerTracking();
   const { weeklyCompletedCount: done, weeklyTotalCount: total } = stats;
-  const isFull = total > 0 && done === total;
+  const hasDue = total > 0;
+  const isFull = hasDue && done === total;
   return (
     <Section
       index={1}
       title={t('prayerTracking.thisWeek')}
-      aside={<Text style={[styles.percent, { color: isFull ? c.systemGreenAccessible : c.tintPrimary }]}>{t('number.percent', { value: weeklyProgress })}</Text>}
+      aside={
+        hasDue && (
+          <Text style={[styles.percent, { color: isFull ? c.systemGreenAccessible : c.tintPrimary }]}>
+            {t('number.percent', { value: weeklyProgress })}
+          </Text>
+        )
+      }
       colors={c}
     >
       <View style={styles.days}>
@@ -23,24 +30,26 @@ export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
           <TrackingDayCell key={day.date} day={day} isOver={day.date < trackedDay} colors={c} />
         ))}
       </View>
-      <View style={styles.progress}>
-        <View style={[styles.track, { backgroundColor: c.fillTertiary }]}>
-          <View style={[styles.bar, { width: `${total > 0 ? (100 * done) / total : 0}%`, backgroundColor: isFull ? c.systemGreen : c.tintPrimary }]} />
+      {hasDue && (
+        <View style={styles.progress}>
+          <View style={[styles.track, { backgroundColor: c.fillTertiary }]}>
+            <View style={[styles.bar, { width: `${(100 * done) / total}%`, backgroundColor: isFull ? c.systemGreen : c.tintPrimary }]} />
+          </View>
+          <Text style={[styles.count, { color: isFull ? c.systemGreenAccessible : c.labelSecondary }]}>
+            {t.digits(`${done}/${total}`)}
+          </Text>
+          {isFull && <CheckIcon size={14} color={c.systemGreenAccessible} />}
         </View>
-        <Text style={[styles.count, { color: isFull ? c.systemGreenAccessible : c.labelSecondary }]}>
-          {t.digits(`${done}/${total}`)}
-        </Text>
-        {isFull && <CheckIcon size={14} color={c.systemGreenAccessible} />}
-      </View>
+      )}
     </Section>
   );
 }
 
 function TrackingDayCell({ day, isOver, colors: c }: { day: WeekDayStatus; isOver: boolean; colors: Colors }) {
   const { t } = useTranslation();
-  const state = day.isCompleted ? 'completed' : isOver ? 'missed' : 'pending';
+  const state = day.isCompleted ? 'completed' : !isOver ? 'pending' : day.isLacking ? 'missed' : 'uncounted';
   const isUnderWay = day.isToday && state === 'pending';
-  const background = { completed: c.greenSubtle, pending: undefined, missed: c.fillQuaternary }[state];
+  const background = { completed: c.greenSubtle, pending: undefined, uncounted: undefined, missed: c.fillQuaternary }[state];
   return (
     <View accessible aria-label={`${day.day}, ${t(isUnderWay ? 'common.today' : `worshipTracking.${state}`)}`} style={[styles.day, { borderColor: day.isToday ? c.tintSecondary : 'transparent' }]}>
       <Text maxFontSizeMultiplier={1.3} style={[styles.dayName, { color: day.isToday ? c.tintSecondary : c.labelSecondary }]}>

@@ -46,6 +46,12 @@ function longestLiving(runs: readonly Run[], today: string): Run | undefined {
   return joined.find(({ first, last }) => first <= today && last >= dayBefore(today)) ?? joined.at(-1);
 }
 
+/** The streak that this phone alone may know to go on: it knows of days on which no prayer was due. */
+function leftBehind({ streak, lastCompletedDate, earlier }: PrayerTrackingState, run: Run | undefined): Pick<PrayerTrackingState, 'earlier'> {
+  if (run && lastCompletedDate && lastCompletedDate < run.first) return { earlier: { streak, lastCompletedDate } };
+  return earlier ? { earlier } : {};
+}
+
 export const prayers: Joining<PrayerTrackingState> = {
   join(mine, theirs, before) {
     const joined = trackingFrom(joinMarks(prayersOf(mine), prayersOf(theirs), prayersOf(before)));
@@ -57,7 +63,7 @@ export const prayers: Joining<PrayerTrackingState> = {
       today: trackingOn(today, joined).today,
       streak: run ? (Date.parse(run.last) - Date.parse(run.first)) / DAY_MS + 1 : 0,
       lastCompletedDate: run?.last ?? null,
-      ...(mine.earlier && { earlier: mine.earlier }),
+      ...leftBehind(mine, run),
     };
   },
   since(before, now) {

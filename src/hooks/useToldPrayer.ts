@@ -1,0 +1,13 @@
+import { useEffect } from 'react';
+import { toldPrayer } from '@/services/prayerDay';
+import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { dayBefore } from '@/utils/isoDate';
+import type { PrayerKey } from '@/utils/prayerNames';
+
+/** Tells the prayer tracker which prayer is under way: one of today, or before dawn still yesterday's last. */
+export function useToldPrayer(day: PrayerTimesDay | null, isBeforeDawn: boolean, prayer: PrayerKey | undefined): void {
+  const date = day && (isBeforeDawn ? dayBefore(day.date) : day.date);
+  useEffect(() => {
+    if (date) toldPrayer.setState({ date, prayer });
+  }, [date, prayer]);
+}

@@ -1,0 +1,80 @@
+import { createStoredRecord } from '@/storage/storedRecord';
+import { isRecord, readText } from '@/utils/json';
+import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
+
+/** A time of a day, as text that sorts by time: "2026-03-05 3". */
+type Moment = string;
+
+/** The days of women's mode. */
+interface Pause {
+  from: Moment;
+  /** Missing while it lasts. */
+  to?: Moment;
+}
+
+export interface DuePrayers {
+  /** The first prayer that began with the app on this phone; missing until it has known the times once. */
+  since?: Moment;
+  /** The newest first. */
+  pauses: Pause[];
+}
+
+const MOST_PAUSES = 10;
+
+const momentOf = (date: string, prayer: PrayerKey, later = 0): Moment => `${date} ${PRAYER_KEYS.indexOf(prayer) + later}`;
+/** Of a date, or of the date of a moment. */
+const beginningOf = (date: string): Moment => `${date.slice(0, 10)} 0`;
+const endOf = (date: string): Moment => `${date} ${PRAYER_KEYS.length}`;
+
+/** Which prayers can be missed at all. No other phone gets to know, nor does the backend. */
+export const duePrayers = createStoredRecord<DuePrayers>({
+  key: '@due_prayers_v1',
+  parse: (stored) => {
+    if (!isRecord(stored)) return undefined;
+    const pauses: unknown[] = Array.isArray(stored.pauses) ? stored.pauses : [];
+    return {
+      since: readText(stored.since),
+      pauses: pauses.filter(isRecord).flatMap(({ from, to }) => (typeof from === 'string' ? [{ from, to: readText(to) }] : [])),
+    };
+  },
+  empty: () => ({ pauses: [] }),
+});
+
+export function isDue(date: string, prayer: PrayerKey, { since, pauses }: DuePrayers): boolean {
+  const moment = momentOf(date, prayer);
+  return since !== undefined && moment >= since && !pauses.some(({ from, to }) => moment >= from && (!to || moment < to));
+}
+
+/** Somebody who had marked prayers before, on another phone, wasn't new to it. */
+export function countingSince(firstMarked: string | undefined, due: DuePrayers): DuePrayers {
+  if (!firstMarked || (due.since && beginningOf(firstMarked) >= beginningOf(due.since))) return due;
+  return { ...due, since: beginningOf(firstMarked) };
+}
+
+/** No streak ends on such a day. */
+export const isPausedDay = (date: string, { pauses }: DuePrayers): boolean =>
+  pauses.some(({ from, to }) => endOf(date) > from && (!to || beginningOf(date) < to));
+
+/** Prayers count from the one after that which was under way when the app first knew the times. */
+export async function beginCounting(date: string, underWay: PrayerKey): Promise<void> {
+  const next = momentOf(date, underWay, 1);
+  // One that lies ahead was written under a wrong clock.
+  const isCounting = ({ since }: DuePrayers) => since !== undefined && since <= next;
+  if (isCounting(await duePrayers.read())) return;
+  await duePrayers.update((due) => (isCounting(due) ? due : { ...due, since: next }));
+}
+
+const isPaused = ({ pauses }: DuePrayers) => pauses.some(({ to }) => !to);
+
+/** From the beginning of a date: the mode is often turned on hours late. */
+export async function pausePrayers(date: string): Promise<void> {
+  if (isPaused(await duePrayers.read())) return;
+  await duePrayers.update((due) => ({ ...due, pauses: [{ from: beginningOf(date) }, ...due.pauses].slice(0, MOST_PAUSES) }));
+}
+
+/** With the prayer under way, or without one after the date. */
+export async function resumePrayers(date: string, underWay?: PrayerKey): Promise<void> {
+  if (!isPaused(await duePrayers.read())) return;
+  const end = underWay ? momentOf(date, underWay) : endOf(date);
+  await duePrayers.update((due) => ({ ...due, pauses: due.pauses.map(({ from, to = end }) => ({ from, to })) }));
+}
