@@ -94,14 +94,10 @@ test('no translation has numbers of footnotes, broken letters or stray spaces', 
 test('what the packages misprint is put right', async () => {
   const texts: string[] = [];
   for (const [path, field] of [
-    ['114/6?lang=en', 'okunus'],
-    ['114/6?lang=fr', 'okunus'],
     ['105/5?lang=tr', 'meal'],
     ['37/25?lang=en', 'meal'],
   ]) texts.push((await content(`/verses/${path}`))[field!]);
   assert.deepEqual(texts, [
-    'Mina aljinnati wa alnnasi',
-    'Mina aljinnati wa alnnasi',
     'Nihayetinde onları yenmiş ekin yaprakları gibi yapıverdi.',
     '[They will be asked], "What is [wrong] with you? Why do you not help each other?"',
   ]);
@@ -249,8 +245,8 @@ test('words and their timings fit the verse', async () => {
   const word = { sure_id: 1, ayet_no: 2, pozisyon: 1, arapca: 'ٱلْحَمْدُ' };
   for (const [language, reading] of [
     ['tr', { okunusu: 'elhamdü' }],
-    ['en', { okunusu: 'Alhamdu', anlam: 'All praises and thanks' }],
-    ['fr', { okunusu: 'Alhamdou' }],
+    ['en', { okunusu: 'al-hamdu', anlam: 'All praises and thanks' }],
+    ['fr', { okunusu: 'al-hamdou' }],
     ['bn', { okunusu: 'আল-হামদু' }],
   ] as const) {
     const { kelimeler } = await content(`/words/1?lang=${language}`);

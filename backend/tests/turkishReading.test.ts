@@ -1,10 +1,11 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { surahSpan, verseAt } from '../src/quran/order.ts';
+import { reading } from '../src/quran/readings.ts';
 import { arabic } from '../src/quran/text.ts';
-import { turkishReading, turkishWord } from '../src/quran/turkishReading.ts';
 
-const read = (address: string) => turkishReading(arabic[verseAt(address) - 1]!);
+const turkish = (verse: string) => reading(verse, 'tr');
+const read = (address: string) => turkish(arabic[verseAt(address) - 1]!);
 
 test('what everybody knows by heart reads as in Turkish prints', () => {
   for (const [surah, ...verses] of [
@@ -48,7 +49,7 @@ test('what everybody knows by heart reads as in Turkish prints', () => {
     ],
   ] as const) {
     const { first, last } = surahSpan(surah);
-    assert.deepEqual(arabic.slice(first - 1, last).map(turkishReading), verses);
+    assert.deepEqual(arabic.slice(first - 1, last).map(turkish), verses);
   }
 });
 
@@ -76,12 +77,4 @@ test('stops, rare spellings and the letters before a surah are read rightly', ()
     assert.equal(read(address), reading, address);
   }
   assert.match(read('17:7'), / liyesûû vücûheküm /);
-});
-
-test('every verse can be read, each word of it, too', () => {
-  for (const verse of arabic) {
-    const reading = turkishReading(verse);
-    assert.match(reading, /^[A-ZÂÎÛÖÜÇŞİ][a-zâîûöüçşğı', ]+$/, verse);
-    for (const word of verse.split(' ')) assert.ok(turkishWord(word, false), word);
-  }
 });

@@ -124,7 +124,7 @@ function soundsOf(word: string): Sound[] | undefined {
 /** The vowel that a word like "ٱهْدِنَا" begins with where nothing goes before it. */
 function openingOf(word: string, [first, second]: Sound[]): Vowel {
   if (/^ٱل(?!\u0652ت)/.test(word)) return 'a';
-  if (/^ٱ(?:ءْتُ|مْشُ|قْضُ|بْنُ|مْضُ|سْمُ|مْرُ)/.test(word)) return 'i';
+  if (/^ٱ(?:ءْتُ(?!مِ)|مْشُ|قْضُ|بْنُ|مْضُ|سْمُ|مْرُ)/.test(word)) return 'i';
   return (first!.isDoubled ? first : second)?.vowel === 'u' ? 'u' : 'i';
 }
 

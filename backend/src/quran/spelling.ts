@@ -1,10 +1,8 @@
 import type { Language } from '../http/language.ts';
 
-/** Arabic in Latin letters is written for English readers: "sh" and "ee" mislead all others. */
+/** Names in Latin letters are written for English readers: "sh" misleads all others. */
 const SPELLINGS: Partial<Record<Language, [RegExp, string][]>> = {
   de: [
-    [/ee/g, 'i'],
-    [/oo/g, 'u'],
     [/Sh/g, 'Sch'],
     [/sh/g, 'sch'],
     [/Kh/g, 'Ch'],
@@ -15,8 +13,6 @@ const SPELLINGS: Partial<Record<Language, [RegExp, string][]>> = {
     [/ay(?![aiuy])/g, 'ai'],
   ],
   fr: [
-    [/ee/g, 'i'],
-    [/oo/g, 'u'],
     [/Sh/g, 'Ch'],
     [/sh/g, 'ch'],
     [/U/g, 'Ou'],

@@ -3,7 +3,6 @@ import type { Language } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
 import { table } from '../texts/tables.ts';
 import { verseAt } from './order.ts';
-import { spelt } from './spelling.ts';
 import { inPackage } from './text.ts';
 
 const TRANSLATED = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
@@ -87,14 +86,3 @@ const TEXTS: Record<TranslationLanguage, () => string[]> = {
 export const translation = remembered((language: TranslationLanguage): string[] =>
   corrected(TEXTS[language](), language).map(typeset),
 );
-
-const transliterations = remembered((file: string) => {
-  const texts = inPackage<{ verses: { transliteration: string }[] }>(file).flatMap(({ verses }) =>
-    verses.map((verse) => verse.transliteration.trim().replaceAll('AA', '’')),
-  );
-  return corrected(texts, 'readings');
-});
-
-/** How a verse sounds, in Latin letters as the language reads them. */
-export const transliteration = (verse: number, language: Language) =>
-  spelt(transliterations('quran_transliteration')[verse - 1]!, language);

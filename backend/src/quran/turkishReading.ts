@@ -3,7 +3,7 @@
  * vowels; which Turkish one stands for each depends on the consonants around it.
  */
 
-import { readVerse, readWord, type Sound, type Spelling, type Vowel } from './recitedSounds.ts';
+import type { Sound, Spelling, Vowel } from './recitedSounds.ts';
 
 const NAMES_OF_LETTERS: Record<string, string> = {
   الم: 'elif lâm mîm',
@@ -81,13 +81,4 @@ const written = (sounds: Sound[]) =>
     .map((sound, index) => consonantOf(sound, sounds[index - 1]) + vowelOf(sounds, index) + (sound.hasTanwin ? 'n' : ''))
     .join('');
 
-const TURKISH: Spelling = { and: 've', call: 'yâ', namesOf: (opening) => NAMES_OF_LETTERS[opening]!, write: written };
-
-/** A whole verse; nothing where its spelling leaves a doubt. */
-export function turkishReading(verse: string): string {
-  const text = readVerse(verse, TURKISH);
-  return text.charAt(0).toLocaleUpperCase('tr') + text.slice(1);
-}
-
-/** A word by itself. */
-export const turkishWord = (word: string, isEndOfVerse: boolean): string => readWord(word, TURKISH, isEndOfVerse);
+export const TURKISH: Spelling = { and: 've', call: 'yâ', namesOf: (opening) => NAMES_OF_LETTERS[opening]!, write: written };

@@ -1,6 +1,5 @@
 import type { Language } from '../http/language.ts';
 import { wording } from '../texts/tables.ts';
-import { asianReading } from './asianReadings.ts';
 import {
   JUZ_COUNT,
   juzSpan,
@@ -9,16 +8,11 @@ import {
   prostrationVerses,
   type Span,
 } from './order.ts';
+import { reading } from './readings.ts';
 import { surahName } from './surahNames.ts';
 import { tajweed } from './tajweed.ts';
 import { arabic, surahNamesIn, surahTexts } from './text.ts';
-import {
-  translation,
-  translationLanguage,
-  transliteration,
-  TURKISH_TRANSLATOR,
-} from './translations.ts';
-import { turkishReading } from './turkishReading.ts';
+import { translation, translationLanguage, TURKISH_TRANSLATOR } from './translations.ts';
 
 // The fields bear the names under which the app reads them.
 
@@ -35,14 +29,8 @@ export function surahMeaning(surah: number, language: Language): string {
 
 const readings: Partial<Record<Language, string[]>> = {};
 
-/** How a verse sounds, in the letters and the spelling of the language. */
-function reading(number: number, language: Language): string {
-  const known = (readings[language] ??= []);
-  const text = arabic[number - 1]!;
-  return (known[number] ??=
-    (language === 'tr' ? turkishReading(text) : asianReading(text, language)) ??
-    transliteration(number, language));
-}
+const readingOfVerse = (number: number, language: Language) =>
+  ((readings[language] ??= [])[number] ??= reading(arabic[number - 1]!, language));
 
 export function verse(number: number, language: Language) {
   const place = placeOfVerse(number);
@@ -54,7 +42,7 @@ export function verse(number: number, language: Language) {
     sure_adi: surahName(place.surah, language),
     ayet_no: place.verseInSurah,
     arapca: arabic[number - 1]!,
-    okunus: reading(number, language),
+    okunus: readingOfVerse(number, language),
     meal: translated ? translation(translated)[number - 1]! : '',
     ...(translated === 'tr' && { cevirmen: TURKISH_TRANSLATOR }),
     cuz: place.juz,

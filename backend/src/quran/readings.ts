@@ -1,5 +1,6 @@
 import type { Language } from '../http/language.ts';
 import { readVerse, readWord, type Sound, type Spelling, type Vowel } from './recitedSounds.ts';
+import { TURKISH } from './turkishReading.ts';
 
 /** Behind "al-" and its like a word begins anew. "Alladzi" is one word for whoever reads it. */
 const isRelative = (sounds: Sound[], index: number) =>
@@ -16,16 +17,28 @@ const namesFrom = (text: string) => {
   return (opening: string) => Array.from(opening, (letter) => names[NAMES.indexOf(letter)]).join(' ');
 };
 
+interface Latin {
+  letters: Record<string, string>;
+  names: string;
+  /** What "w" and "y" become behind an "a". */
+  glides: { و: string; ي: string };
+}
+
 /** In Latin letters, one vowel for each Arabic one. */
-function latin(letters: Record<string, string>, names: string): Spelling {
+function latin({ letters, names, glides }: Latin): Spelling {
+  // The English "sh" is known everywhere.
+  const known = new Set([...Object.values(letters), 'sh']);
   const write = (sounds: Sound[]) => {
     let text = '';
     for (const [index, sound] of sounds.entries()) {
       const before = sounds[index - 1];
-      const letter = isGlide(sound, before) ? { و: 'u', ي: 'i' }[sound.letter]! : letters[sound.letter]!;
+      const letter = isGlide(sound, before) ? glides[sound.letter as keyof typeof glides] : letters[sound.letter]!;
       const begins = hasHyphen(sounds, index);
-      if (isTwofold(sound, before)) text += letter;
-      if (begins) text += '-';
+      // "Haddsch": the sound begins with a "d".
+      if (isTwofold(sound, before)) text += /^d(?:j|sch)$/.test(letter) ? 'd' : letter;
+      // "As-hab": together the two letters would spell another sound.
+      const misleads = before && !before.vowel && known.has(letters[before.letter] + letter);
+      if (begins || misleads) text += '-';
       if (letter !== "'" || (before && !begins)) text += letter;
       text += (sound.vowel ?? '') + (sound.hasTanwin ? 'n' : '');
     }
@@ -35,17 +48,41 @@ function latin(letters: Record<string, string>, names: string): Spelling {
 }
 
 const SHARED = {
-  ب: 'b', ت: 't', ج: 'j', ح: 'h', خ: 'kh', د: 'd', ر: 'r', ز: 'z', س: 's', ش: 'sy', ع: "'", غ: 'gh',
+  ب: 'b', ت: 't', ج: 'j', ح: 'h', خ: 'kh', د: 'd', ر: 'r', ز: 'z', س: 's', ع: "'", غ: 'gh',
   ف: 'f', ق: 'q', ك: 'k', ل: 'l', م: 'm', ن: 'n', ه: 'h', و: 'w', ي: 'y', ة: 't', ء: "'",
 };
-const INDONESIAN = latin(
-  { ...SHARED, ث: 'ts', ذ: 'dz', ص: 'sh', ض: 'dh', ط: 'th', ظ: 'zh' },
-  'alif lam mim shad ra kaf ha ya ain tha sin ha qaf nun',
-);
-const MALAY = latin(
-  { ...SHARED, ث: 'th', ذ: 'z', ص: 's', ض: 'd', ط: 't', ظ: 'z' },
-  'alif lam mim sad ra kaf ha ya ain ta sin ha qaf nun',
-);
+const INDONESIAN = latin({
+  letters: { ...SHARED, ث: 'ts', ذ: 'dz', ش: 'sy', ص: 'sh', ض: 'dh', ط: 'th', ظ: 'zh' },
+  names: 'alif lam mim shad ra kaf ha ya ain tha sin ha qaf nun',
+  glides: { و: 'u', ي: 'i' },
+});
+const MALAY = latin({
+  letters: { ...SHARED, ث: 'th', ذ: 'z', ش: 'sy', ص: 's', ض: 'd', ط: 't', ظ: 'z' },
+  names: 'alif lam mim sad ra kaf ha ya ain ta sin ha qaf nun',
+  glides: { و: 'u', ي: 'i' },
+});
+
+const EUROPEAN = { ...SHARED, ث: 'th', ذ: 'dh', ش: 'sh', ص: 's', ض: 'd', ط: 't', ظ: 'z' };
+const ENGLISH = latin({
+  letters: EUROPEAN,
+  names: 'alif lam mim sad ra kaf ha ya ayn ta sin ha qaf nun',
+  glides: { و: 'w', ي: 'y' },
+});
+const GERMAN = latin({
+  letters: { ...EUROPEAN, ج: 'dsch', خ: 'ch', ش: 'sch' },
+  names: 'alif lam mim sad ra kaf ha ya ain ta sin ha qaf nun',
+  glides: { و: 'u', ي: 'i' },
+});
+const IN_FRENCH = latin({
+  letters: { ...EUROPEAN, ج: 'dj', ش: 'ch' },
+  names: 'alif lam mim sad ra kaf ha ya ayn ta sin ha qaf noun',
+  glides: { و: 'w', ي: 'y' },
+});
+const FRENCH: Spelling = {
+  ...IN_FRENCH,
+  // A single "s" between vowels would be a "z".
+  write: (sounds) => IN_FRENCH.write(sounds).replace(/(?<=[aiu])s(?=[aiu])/g, 'ss').replaceAll('u', 'ou'),
+};
 
 const BENGALI_LETTERS: Record<string, string> = {
   ب: 'ব', ت: 'ত', ث: 'স', ج: 'জ', ح: 'হ', خ: 'খ', د: 'দ', ذ: 'য', ر: 'র', ز: 'য', س: 'স', ش: 'শ', ص: 'স',
@@ -99,17 +136,23 @@ const BENGALI: Spelling = {
       .replace(/’$/, ''),
 };
 
-const SPELLINGS: Partial<Record<Language, Spelling>> = { id: INDONESIAN, ms: MALAY, bn: BENGALI };
+const SPELLINGS: Partial<Record<Language, Spelling>> = {
+  tr: TURKISH,
+  de: GERMAN,
+  fr: FRENCH,
+  id: INDONESIAN,
+  ms: MALAY,
+  bn: BENGALI,
+};
+/** Who reads Arabic letters is shown no reading; whoever asks for one all the same gets the English. */
+const spellingIn = (language: Language) => SPELLINGS[language] ?? ENGLISH;
 
-/** A whole verse as Indonesian, Malay or Bengali readers spell it; for others nothing. */
-export function asianReading(verse: string, language: Language): string | undefined {
-  const spelling = SPELLINGS[language];
-  const text = spelling && readVerse(verse, spelling);
-  return text && text.charAt(0).toUpperCase() + text.slice(1);
+/** How a verse sounds, in the letters and the spelling of the language. */
+export function reading(verse: string, language: Language): string {
+  const text = readVerse(verse, spellingIn(language));
+  return text.charAt(0).toLocaleUpperCase(language) + text.slice(1);
 }
 
 /** A word by itself. */
-export function asianWord(word: string, language: Language, isEndOfVerse: boolean): string | undefined {
-  const spelling = SPELLINGS[language];
-  return spelling && readWord(word, spelling, isEndOfVerse);
-}
+export const readingOfWord = (word: string, language: Language, isEndOfVerse: boolean): string =>
+  readWord(word, spellingIn(language), isEndOfVerse);
