@@ -7,34 +7,45 @@ import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 import { withCommas } from '@/utils/lettering';
+import { isoDate } from '@/utils/isoDate';
 import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { truncateAtWord } from '@/utils/truncateAtWord';
-import { verseKey } from './planWeek';
+import { DAY_MS } from '@/utils/wallClock';
+import type { PlanTimes } from './knownTimes';
+import { PLANNED_DAYS, verseKey } from './planWeek';
+import { readWomenModeEnd } from './womenMode';
 
 /** What phones show of a notification's text. */
 const LONGEST_BODY = 280;
 
-export interface PlanContent {
+interface PlanTexts {
+  /** For the adhans, by "2026-3-7_ogle". */
   verses: Record<string, string>;
   dailyVerse?: Message;
 }
 
-interface ContentWish {
-  settings: NotificationSettingsRecord;
-  days: readonly PrayerTimesDay[];
-  city?: string;
-  arePrayersPaused: boolean;
-}
+/** What the backend has told, in the language of that moment. */
+let told: { language?: string; texts: PlanTexts } = { texts: { verses: {} } };
 
-/** Brings the texts that the settings ask for, as far as the backend answers. Never rejects. */
-export async function fetchPlanContent({ settings, days, city, arePrayersPaused }: ContentWish): Promise<PlanContent> {
+/** The texts that the plan goes on with, in the language of this moment. */
+export const knownTexts = (): PlanTexts => (told.language === i18n.language ? told.texts : { verses: {} });
+
+/** Asks the backend for the texts that the settings want; tells whether that has brought anything new. Never rejects. */
+export async function learnTexts({ days, city }: PlanTimes, settings: NotificationSettingsRecord): Promise<boolean> {
+  const { language } = i18n;
+  const yesterday = isoDate(Date.now() - DAY_MS);
+  const coming = days.filter(({ date }) => date >= yesterday).slice(0, PLANNED_DAYS + 2);
   // An adhan names its place; only without one it says a verse.
-  const wantsVerses = !city && !arePrayersPaused && settings.globalEnabled;
+  const wantsVerses = !city && (await readWomenModeEnd()) <= Date.now();
   const [verses, dailyVerse] = await Promise.all([
-    wantsVerses ? fetchVerses(days) : {},
-    settings.dailyContentEnabled && settings.globalEnabled ? fetchDailyVerse() : undefined,
+    wantsVerses ? fetchVerses(coming) : {},
+    settings.dailyContentEnabled ? fetchDailyVerse() : undefined,
   ]);
-  return { verses, dailyVerse };
+  if (language !== i18n.language) return false;
+  const known = knownTexts();
+  const texts = { verses: { ...known.verses, ...verses }, dailyVerse: dailyVerse ?? known.dailyVerse };
+  told = { language, texts };
+  return JSON.stringify(texts) !== JSON.stringify(known);
 }
 
 async function fetchVerses(days: readonly PrayerTimesDay[]): Promise<Record<string, string>> {

@@ -1,10 +1,14 @@
 import { isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { isSameRequest, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
+import { fetchPrayerTimesFrom, isSameRequest, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { kilometresBetween } from '@/utils/distance';
+import { isoDate } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
+import { DAY_MS, midnightOf } from '@/utils/wallClock';
+import { PLANNED_DAYS } from './planWeek';
+import { createZoneClock } from './zoneClock';
 
 export interface PlanTimes {
   /** Whose times they are, and how to ask for more. */
@@ -38,6 +42,55 @@ export const keptTimes = createStoredRecord<PlanTimes | null>({
   empty: () => null,
 });
 
+let times: PlanTimes | undefined;
+/** The same object once the storage holds it. */
+let kept: PlanTimes | undefined;
+
+keptTimes.subscribe((written) => {
+  if (!written) times = kept = undefined;
+});
+
+/** What the plan goes by at this moment. */
+export const knownTimes = (): PlanTimes | undefined => times;
+
+/** Takes in what the app's screens have found. */
+export function takeTimes(next: PlanTimes): void {
+  times = joinTimes(times, next);
+}
+
+/** Joins what this run of the app was told with what earlier ones knew. */
+export async function keepTimes(): Promise<void> {
+  const told = times;
+  if (told && told === kept) return;
+  const known = told ? await keptTimes.update((stored) => joinTimes(stored, told)) : await keptTimes.read();
+  if (known && told === times) times = kept = known;
+}
+
+/** The most that the backend tells at once: they last while it can't be reached. */
+const ASKED_DAYS = 31;
+
+/** Asks the backend for days that the plan lacks, or for newer ones; tells whether they have come. */
+export async function learnDays({ evenIfKnown }: { evenIfKnown: boolean }): Promise<boolean> {
+  if (!times) return false;
+  const { request, timezone, days, areFormer } = times;
+  const today = midnightOf(createZoneClock(timezone).wallClockAt(Date.now()));
+  // Last night's prayer may come after midnight, and the Hijri date after the last day may make that one a holy day.
+  const wanted = Array.from({ length: PLANNED_DAYS + 3 }, (_, index) => isoDate(today + (index - 1) * DAY_MS));
+  const isKnown = !areFormer && wanted.every((date) => days.some((day) => day.date === date));
+  if (isKnown && !evenIfKnown) return false;
+  const reply = await fetchPrayerTimesFrom(wanted[0]!, { ...request, days: ASKED_DAYS });
+  // Meanwhile the user may have gone elsewhere.
+  if (!times || !isSameRequest(request, times.request)) return false;
+  takeTimes({
+    ...times,
+    days: reply.prayerTimes,
+    timezone: request.byDeviceClock ? undefined : reply.location.timezone || undefined,
+    eidPrayerTime: reply.eidPrayerTime ?? null,
+    areFormer: false,
+  });
+  return true;
+}
+
 function isRequest(stored: unknown): stored is PrayerTimesRequest {
   if (!isRecord(stored) || typeof stored.method !== 'string' || typeof stored.madhab !== 'string') return false;
   const { place } = stored;
@@ -55,7 +108,7 @@ const MOST_DAYS = 100;
  * Adds what has been learned since. Days that answer the same request stay until newer ones take their place: the app
  * tells of today and later, but last night's prayer may still be to come. Nothing stays of a place that the user has left.
  */
-export function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
+function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
   if (!known || !isNextDoor(known.request.place, next.request.place)) return next;
   const areFormer = known.areFormer || !isSameRequest(known.request, next.request);
   if (next.days.length === 0) return { ...known, request: next.request, city: next.city, areFormer };
