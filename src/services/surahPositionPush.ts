@@ -1,6 +1,7 @@
 import { onDataCleared } from '@/storage/dataCleared';
 import { createDelayedPush } from './delayedPush';
 import { ownFetch } from './account/ownFetch';
+import { mayExchange } from './account/syncSettings';
 
 interface Position {
   surah: number;
@@ -13,6 +14,7 @@ interface Position {
 /** Tells the backend where the reader is; only the last of several positions counts, whatever their surahs. */
 export const pushSurahPosition = createDelayedPush(
   async ({ surah, ...position }: Position) => {
+    if (!(await mayExchange())) return;
     await ownFetch(`/user/progress/surah/${surah}`, { method: 'PUT', body: JSON.stringify(position) });
   },
   [2000, 4000],

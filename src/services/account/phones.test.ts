@@ -206,6 +206,28 @@ describe('two phones without a network', () => {
   });
 });
 
+it('on mobile data nothing goes out unless its member lets it or asks for it', async () => {
+  const { phones: [phone], ayse } = await scene('phone');
+  await phone.signUp(ayse);
+  await phone.wait(6000);
+  phone.setMobileData(true);
+  const before = phone.requests.length;
+  const use = async () => {
+    world.pass(2 * HOUR_MS);
+    await phone.mark(2, 255, 'n');
+    await phone.act(() => phone.app.pushSurahPosition({ surah: 2, lastVerse: 255, lastPage: 42, juzNumber: 3, mode: 'scroll' }));
+    await phone.wait(6000);
+    await phone.start();
+    await phone.wait(6000);
+    return phone.requests.slice(before);
+  };
+  expect(await use()).toEqual([]);
+  await phone.act(() => phone.app.session.actions.syncPreferences());
+  expect(phone.requests.slice(before)).toEqual(expect.arrayContaining(['/auth/migrate-guest-data', '/user/bookmarks/sync']));
+  phone.store('@kestrun_sync_prefs', { wifiOnly: false, autoSync: true });
+  expect(await use()).toContain('/user/progress/surah/2');
+});
+
 describe('a new phone that was set up from the old one', () => {
   it('has a guest’s records, and tells the backend of them as another phone', async () => {
     const { phones: [old], ayse } = await scene('old');

@@ -13,11 +13,15 @@ export const DEFAULT_SYNC_PREFS: SyncPrefs = { wifiOnly: true, autoSync: true };
 
 export const syncSettings = createSettingsRecord('@kestrun_sync_prefs', DEFAULT_SYNC_PREFS);
 
+/** Whether records may go out and come in now, though nobody has asked for it. Whatever sends them asks this first. */
+export async function mayExchange(): Promise<boolean> {
+  const { autoSync, wifiOnly } = await syncSettings.read();
+  return autoSync && !(wifiOnly && (await isOnMobileData()));
+}
+
 /** Whether it is time for an exchange that nobody asked for. */
 export async function isSyncDue(lastSyncTime: string | null): Promise<boolean> {
   // A clock that was set back counts as due as well.
   const isFresh = lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < HOUR_MS;
-  if (isFresh) return false;
-  const { autoSync, wifiOnly } = await syncSettings.read();
-  return autoSync && !(wifiOnly && (await isOnMobileData()));
+  return !isFresh && mayExchange();
 }
