@@ -1,6 +1,7 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { useAccountList } from './useAccountList';
 
+jest.mock('@/contexts/LanguageContext', () => ({ useLanguage: () => ({ language: 'tr', isLoaded: true }) }));
 jest.mock('@/contexts/UserContext', () => ({ useUserState: () => ({ isLoggedIn: true }) }));
 afterEach(() => jest.restoreAllMocks());
 
@@ -15,13 +16,13 @@ it.each([
     jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ success: true, data: devices })));
   answer(data);
   const { result } = await renderHook(() => useAccountList<typeof PHONE>('/auth/devices', 'devices', 'id', 'lastActive'));
-  await waitFor(() => expect(result.current.state).toBe('failed'));
-  expect(result.current.items).toBeUndefined();
+  await waitFor(() => expect(result.current.error).not.toBeNull());
+  expect(result.current.answer).toBeNull();
 
   answer({ devices: [null, PHONE] });
-  await act(() => result.current.load());
-  expect(result.current).toMatchObject({ state: 'known', items: [PHONE] });
+  await act(() => result.current.refresh());
+  expect(result.current).toMatchObject({ error: null, answer: [PHONE] });
   answer({ devices: [] });
-  await act(() => result.current.load());
-  expect(result.current).toMatchObject({ state: 'known', items: [] });
+  await act(() => result.current.refresh());
+  expect(result.current).toMatchObject({ error: null, answer: [] });
 });

@@ -1,6 +1,7 @@
 /* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
 import { TURKISH_HIJRI_MONTHS } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
+import { together } from '@/utils/together';
 import { API_URL } from './apiClient';
 import { dataOfReply } from './dataOfReply';
 
@@ -29,8 +30,9 @@ export const fetchHijriToday = () => ask<HijriToday>('', 'Hicri tarih alınamad�
 export const fetchHijriMonths = async () => (await ask<{ months: unknown[] }>('/months', 'Hicri aylar alınamadı')).months;
 
 /** Of a date as YYYY-MM-DD. */
-export const convertToHijri = (date: string) =>
-  ask<{ hijri: BackendHijriDate }>(`/convert?date=${encodeURIComponent(date)}`, 'Tarih dönüştürülemedi');
+export const convertToHijri = together((date: string) =>
+  ask<{ hijri: BackendHijriDate }>(`/convert?date=${encodeURIComponent(date)}`, 'Tarih dönüştürülemedi'),
+);
 
 /** Of the date that an instant has in UTC. */
 export const fetchHijriForDate = async (instant: Date) =>

@@ -2,6 +2,7 @@ import { act, render, screen } from '@testing-library/react-native';
 import App from '@/App';
 import { resetPhone } from '@/platform/doubles/location';
 import { storage } from '@/platform/storage';
+import { i18n } from '@/i18n';
 import { builtInItems } from '@/services/contentApi/builtIns';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 
@@ -15,7 +16,7 @@ const KEPT = {
   '@kestrun_selected_language': 'en',
 };
 const holyDay = { id: 1, event: 'Kadir Gecesi', eventType: 'kandil', date: '2026-03-16', daysUntil: 6, hijriDate: '27 Ramazan 1447' };
-const ofTheDay = builtInItems();
+const ofTheDay = builtInItems(i18n.t);
 const REPLIES: Record<string, unknown> = {
   '/prayer-times': { location: place, prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }] },
   '/prayer-times/suggested-method': { method: 'diyanet', madhab: 'hanafi', countryName: 'Türkiye', iso: 'TR' },

@@ -3,30 +3,30 @@ import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { LoadProblem } from '@/components/common/LoadProblem';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import type { Asked } from '@/hooks/useAnswer';
 import { labels, resolve } from '@/theme/tokens';
 import { RowsCard } from './sections';
 
 interface ListCardProps {
-  state: 'loading' | 'known' | 'failed';
+  list: Pick<Asked<unknown[]>, 'answer' | 'error' | 'refresh'>;
   loadingText: string;
   emptyText: string;
-  onRetry: () => unknown;
   children: ReactElement[];
 }
 
 /** A card for a list that the backend sends. */
-export function ListCard({ state, loadingText, emptyText, onRetry, children }: ListCardProps) {
+export function ListCard({ list, loadingText, emptyText, children }: ListCardProps) {
   const { colorScheme } = useThemeMode();
   if (children.length > 0) return <RowsCard>{children}</RowsCard>;
   const color = resolve(labels.labelSecondary, colorScheme);
   return (
     <LiquidGlassCard noPadding>
-      {state === 'failed' ? (
-        <LoadProblem onRetry={onRetry} />
+      {!list.answer && list.error !== null ? (
+        <LoadProblem onRetry={list.refresh} />
       ) : (
         <View style={styles.note}>
-          {state === 'loading' && <ActivityIndicator size="small" color={color} />}
-          <Text style={[styles.text, { color }]}>{state === 'loading' ? loadingText : emptyText}</Text>
+          {!list.answer && <ActivityIndicator size="small" color={color} />}
+          <Text style={[styles.text, { color }]}>{list.answer ? emptyText : loadingText}</Text>
         </View>
       )}
     </LiquidGlassCard>

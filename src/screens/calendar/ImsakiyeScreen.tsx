@@ -77,11 +77,10 @@ export function ImsakiyeScreen() {
     if (!(await toggleOrucum())) showToast(t('toasts.error'), 'error');
   };
   const pull = async () => {
-    const worked = await refresh();
-    if (worked) {
+    if (await refresh()) {
       setOpened(undefined);
       hapticSuccess();
-    } else if (worked === false) {
+    } else {
       showToast(t('imsakiye.loadError'), 'error');
     }
   };

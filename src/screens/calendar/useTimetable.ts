@@ -14,7 +14,7 @@ export function useTimetable(shown: YearMonth, today: string) {
   const holyDays = useMonthHolyDays(shown);
 
   const monthName = getMonthName(shown.month - 1, t);
-  const names = namesByDate(holyDays.value ?? [], t);
+  const names = namesByDate(holyDays.answer ?? [], t);
   const days = convertApiResponseToDayData(times.days, names, today);
   const todayRow = days.find(({ isToday }) => isToday) ?? null;
   return {
@@ -26,8 +26,8 @@ export function useTimetable(shown: YearMonth, today: string) {
     hasMonth: times.hasMonth,
     hasFailed: times.hasFailed,
     city: times.city,
-    /** Whether the times came; undefined when a newer load has taken over. */
-    async refresh(): Promise<boolean | undefined> {
+    /** Whether the times came. */
+    async refresh(): Promise<boolean> {
       const [worked] = await Promise.all([times.refresh(), holyDays.refresh()]);
       return worked;
     },

@@ -41,7 +41,7 @@ export function DuasScreen() {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { dualar, kategoriler, isLoading, error, reload } = useDuaList();
+  const { dualar, kategoriler, isLoading, error, refresh } = useDuaList();
   const [text, setText] = useState('');
   const [category, setCategory] = useState<string>();
 
@@ -63,7 +63,7 @@ export function DuasScreen() {
     hapticSelection();
     setCategory(next === category ? undefined : next);
   };
-  const refresh = useToldRefresh(reload);
+  const pull = useToldRefresh(refresh);
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
@@ -74,7 +74,7 @@ export function DuasScreen() {
         renderItem={({ item, index }) => <DuaCard dua={item} index={index} colors={c} />}
         {...searchedList}
         showsVerticalScrollIndicator={false}
-        refreshControl={<PullToRefresh onRefresh={refresh} />}
+        refreshControl={<PullToRefresh onRefresh={pull} />}
         contentContainerStyle={[styles.list, { paddingBottom: insets.bottom + 76 }]}
         ListHeaderComponent={
           <View style={styles.head}>
@@ -96,7 +96,7 @@ export function DuasScreen() {
             {section ? <Text style={[styles.section, { color: c.labelSecondary }]}>{inCapitals(section)}</Text> : null}
           </View>
         }
-        ListEmptyComponent={<Nothing isLoading={isLoading && !isKnown} hasFailed={error !== null && !isKnown} onRetry={reload} isFiltered={Boolean(text || category)} colors={c} />}
+        ListEmptyComponent={<Nothing isLoading={isLoading && !isKnown} hasFailed={error !== null && !isKnown} onRetry={refresh} isFiltered={Boolean(text || category)} colors={c} />}
       />
     </View>
   );

@@ -33,7 +33,7 @@ export function HadithsScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { showToast } = useToast();
   const ofTheDay = useDailyHadis();
-  const { hadisler, isLoading, error, reload, loadMore } = useHadisList(PAGE);
+  const { hadisler, isLoading, error, refresh, loadMore } = useHadisList(PAGE);
   const { text, search, found, isSearching, hasFailed: hasSearchFailed } = useHadithSearch();
   const [isAtEnd, setAtEnd] = useState(false);
   const isLoadingMore = useRef(false);
@@ -41,8 +41,8 @@ export function HadithsScreen() {
   const isSearch = text.trim().length >= SHORTEST_SEARCH;
   const shown = isSearch ? found : hadisler;
 
-  const refresh = useToldRefresh(async () => {
-    const [worked] = await Promise.all([reload(), ofTheDay.refresh()]);
+  const pull = useToldRefresh(async () => {
+    const [worked] = await Promise.all([refresh(), ofTheDay.refresh()]);
     setAtEnd(false);
     return worked;
   });
@@ -62,7 +62,7 @@ export function HadithsScreen() {
       <ScrollView
         {...searchedList}
         showsVerticalScrollIndicator={false}
-        refreshControl={<PullToRefresh onRefresh={refresh} />}
+        refreshControl={<PullToRefresh onRefresh={pull} />}
         contentContainerStyle={[styles.content, { paddingBottom: insets.bottom + 76 }]}
       >
         <SearchInput
@@ -86,7 +86,7 @@ export function HadithsScreen() {
           <Nothing
             isLoading={isSearch ? isSearching : isLoading}
             hasFailed={isSearch ? hasSearchFailed : error !== null}
-            onRetry={isSearch ? () => search(text) : reload}
+            onRetry={isSearch ? () => search(text) : refresh}
             hasText={text !== ''}
             colors={c}
           />

@@ -17,7 +17,7 @@ export function ProfileScreen() {
   const { showToast } = useToast();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const { user, isGuest, lastSyncTime, signOut } = useUser();
-  const { items: devices } = useAccountList<{ id: string }>('/auth/devices', 'devices', 'id');
+  const { answer: devices } = useAccountList<{ id: string }>('/auth/devices', 'devices', 'id');
   const [authForm, setAuthForm] = useState<'login' | 'register'>();
 
   const open = (screen: 'EditProfile' | 'SyncSettings' | 'Security' | 'DeviceData') => navigate(screen);

@@ -116,7 +116,7 @@ interface ConnectedAccount {
 function ConnectedAccounts() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { items = [], state, load } = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers', 'provider');
+  const accounts = useAccountList<ConnectedAccount>('/auth/connected-accounts', 'providers', 'provider');
   const mail = { icon: <MailIcon size={18} color="#FFFFFF" />, iconColor: resolve(system.systemBlue, colorScheme) };
   const looks: Record<string, { icon: React.ReactElement; iconColor: string; title: string }> = {
     google: { icon: <GoogleIcon size={18} />, iconColor: '#4285F4', title: 'Google' },
@@ -124,8 +124,8 @@ function ConnectedAccounts() {
     email: { ...mail, title: t('security.email') },
   };
   return (
-    <ListCard state={state} loadingText={t('common.loading')} emptyText={t('securityScreen.noConnectedAccounts')} onRetry={load}>
-      {items.map(({ provider, email }) => (
+    <ListCard list={accounts} loadingText={t('common.loading')} emptyText={t('securityScreen.noConnectedAccounts')}>
+      {(accounts.answer ?? []).map(({ provider, email }) => (
         <MenuItem
           key={provider}
           {...(Object.hasOwn(looks, provider) ? looks[provider]! : { ...mail, title: provider })}
@@ -147,7 +147,7 @@ function Sessions() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
-  const { items = [], state, load, setItems } = useAccountList<AuthSession>('/auth/sessions', 'sessions', 'id', 'createdAt');
+  const sessions = useAccountList<AuthSession>('/auth/sessions', 'sessions', 'id', 'createdAt');
   const icon = <SmartphoneIcon size={18} color="#FFFFFF" />;
 
   const end = async (id: string) => {
@@ -158,7 +158,7 @@ function Sessions() {
       return showToast(t('toasts.error'), 'error');
     }
     showToast(t('securityScreen.sessionRevoked'), 'success');
-    setItems((shown) => shown?.filter((session) => session.id !== id));
+    sessions.change((all) => all.filter((session) => session.id !== id));
   };
   const askToEnd = (id: string) =>
     showAlert(t('securityScreen.logoutSessionTitle'), t('securityScreen.logoutSessionConfirm'), [
@@ -167,9 +167,9 @@ function Sessions() {
     ]);
 
   return (
-    <ListCard state={state} loadingText={t('securityScreen.loadingSessions')} emptyText={t('securityScreen.noSessions')} onRetry={load}>
+    <ListCard list={sessions} loadingText={t('securityScreen.loadingSessions')} emptyText={t('securityScreen.noSessions')}>
       {/* The backend puts the one that asks first. */}
-      {items.map(({ id, createdAt }, index) =>
+      {(sessions.answer ?? []).map(({ id, createdAt }, index) =>
         index === 0 ? (
           <MenuItem
             key={id}

@@ -7,13 +7,13 @@ import { useCuz } from '@/services/contentApi';
 export function JuzGlobalReader() {
   const { t } = useTranslation();
   const { juzNumber, scrollToAyet, scrollToSurah } = useRoute<RouteProp<RootStackParamList, 'JuzDetail'>>().params;
-  const { ayetler, isLoading, error, reload } = useCuz(juzNumber);
+  const { ayetler, isLoading, error, refresh } = useCuz(juzNumber);
   return (
     <ImmersiveReaderContent
       title={t('progress.juzLabel', { number: juzNumber })}
       ayetler={ayetler}
       isLoading={isLoading && !error}
-      onRetry={reload}
+      onRetry={refresh}
       entryContext="juz"
       contextId={juzNumber}
       scrollToAyet={scrollToAyet}

@@ -1,7 +1,6 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { ImmersiveReaderContent } from '@/components/reader/ImmersiveReaderContent';
-import { useNetwork } from '@/contexts/NetworkContext';
 import { useTranslation } from '@/i18n';
 import type { RootStackParamList } from '@/navigation/routes';
 import { usePage } from '@/services/contentApi';
@@ -13,23 +12,15 @@ export function PageGlobalReader() {
   // A page opens as it is printed, whatever the user reads surahs in.
   useEffect(() => useQuranStore.getState().overrideReadingMode('mushaf'), []);
   const { setParams } = useNavigation<NavigationProp<RootStackParamList, 'PageDetail'>>();
-  const loaded = usePage(pageNumber);
-  const { isLoading, error, reload } = loaded;
+  const { ayetler: loaded, isLoading, error, refresh } = usePage(pageNumber);
   // Until those of the page that was turned to are there, the ones before it would be recited.
-  const ayetler = loaded.ayetler.filter(({ sayfa }) => sayfa === pageNumber);
-
-  // Its picture may well be there without them.
-  const { isOffline } = useNetwork();
-  const reloadMissing = useEffectEvent(() => error && reload());
-  useEffect(() => {
-    if (!isOffline) reloadMissing();
-  }, [isOffline]);
+  const ayetler = loaded.filter(({ sayfa }) => sayfa === pageNumber);
   return (
     <ImmersiveReaderContent
       title={`${t('quran.sayfa')} ${t.digits(pageNumber)}`}
       ayetler={ayetler}
       isLoading={isLoading && !error}
-      onRetry={reload}
+      onRetry={refresh}
       entryContext="page"
       contextId={pageNumber}
       scrollToAyet={scrollToAyet}

@@ -35,7 +35,7 @@ export function QuranScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { top } = useSafeAreaInsets();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
-  const { surahs, juzs, isLoading, hasFailed, reload, refresh } = useCatalogues();
+  const { surahs, juzs, isLoading, hasFailed, refresh, pull } = useCatalogues();
   const [tab, setTab] = useState<QuranListTab>('sure');
   const title = (
     <Text role="heading" style={[styles.title, { color: c.label }]}>
@@ -66,36 +66,30 @@ export function QuranScreen() {
         contentContainerStyle={[styles.head, { paddingTop: top + 8, paddingBottom: TAB_BAR_SPACE }]}
       >
         <View style={styles.titleRow}>{title}</View>
-        <LoadProblem onRetry={reload} />
+        <LoadProblem onRetry={refresh} />
         {/* What the phone itself knows is there all the same. */}
         <OwnReading surahs={surahs} colors={c} />
       </ScrollView>
     );
   }
-  return <Library tab={tab} onTabChange={setTab} surahs={surahs} juzs={juzs} onRefresh={refresh} colors={c} />;
+  return <Library tab={tab} onTabChange={setTab} surahs={surahs} juzs={juzs} onRefresh={pull} colors={c} />;
 }
 
-/** Both lists, or a failure if either is missing. While the user pulls, and should that fail, the lists stay. */
+/** Both lists, or a failure if either is missing. What is there stays while it is loaded anew, and should that fail. */
 function useCatalogues() {
   const surahs = useSurahList();
   const juzs = useJuzList();
-  const [isRefreshing, setRefreshing] = useState(false);
-  const reload = async () => (await Promise.all([surahs.reload(), juzs.reload()])).every(Boolean);
-  const refresh = useToldRefresh(async () => {
-    setRefreshing(true);
-    const worked = await reload();
-    setRefreshing(false);
-    return worked;
-  });
+  const refresh = async () => (await Promise.all([surahs.refresh(), juzs.refresh()])).every(Boolean);
+  const pull = useToldRefresh(refresh);
   const isMissing = surahs.sureler.length === 0 || juzs.juzlar.length === 0;
   const hasFailed = Boolean(surahs.error || juzs.error) && isMissing;
   return {
     surahs: surahs.sureler,
     juzs: juzs.juzlar,
-    isLoading: (surahs.isLoading || juzs.isLoading) && !isRefreshing && !hasFailed,
+    isLoading: isMissing && !hasFailed,
     hasFailed,
-    reload,
     refresh,
+    pull,
   };
 }
 

@@ -17,14 +17,14 @@ export function SurahGlobalReader() {
   const mode = params?.initialReadingMode;
   useEffect(() => (mode ? useQuranStore.getState().overrideReadingMode(mode) : undefined), [mode]);
 
-  const { surah, ayetler, isLoading, error, reload } = useSurah(number);
+  const { surah, ayetler, isLoading, error, refresh } = useSurah(number);
   const info = surah ? toSurahInfo(surah, ayetler) : undefined;
   return (
     <ImmersiveReaderContent
       title={info?.name || `${t('quran.sure')} ${number}`}
       ayetler={ayetler}
       isLoading={isLoading && !error}
-      onRetry={reload}
+      onRetry={refresh}
       entryContext="surah"
       contextId={number}
       scrollToAyet={params?.scrollToVerse ?? params?.scrollToAyet}

@@ -1,15 +1,14 @@
 import { surahName } from '@/constants/surahNames';
-import { i18n } from '@/i18n';
+import type { Translate } from '@/i18n';
 import type { DailyContentBundle } from './records';
 
-/** Shown when there is neither a network nor anything kept of the day; in the language of this moment. */
-export function builtInItems(): DailyContentBundle {
-  const { t, language } = i18n;
+/** Shown when there is neither a network nor anything kept of the day. */
+export function builtInItems(t: Translate): DailyContentBundle {
   return {
     ayet: {
       id: 1,
       sure_id: 1,
-      sure_adi: surahName(1, language),
+      sure_adi: surahName(1, t.language),
       ayet_no: 1,
       arapca: 'بِسْمِ ٱللَّهِ ٱلرَّحْمَٰنِ ٱلرَّحِيمِ',
       meal: t('quran.besmeleTranslation'),

@@ -249,7 +249,7 @@ describe('a list', () => {
     const { result } = await open(() => useHadisList(20));
     expect(result.current).toMatchObject({ hadisler: [], isLoading: false, error: 'Network request failed' });
     answer.mockImplementation(hadiths);
-    await act(async () => void result.current.reload());
+    await act(async () => void result.current.refresh());
     await settle();
     expect(result.current).toMatchObject({ isLoading: false, error: null });
   });

@@ -1,6 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { useLanguage } from '@/contexts/LanguageContext';
-import { getApiLanguage } from '@/services/apiClient';
+import { useAnswer } from '@/hooks/useAnswer';
 import { RECITERS } from '@/services/reciters';
 import { MEAL_CONFIGS } from '@/stores/quranStore';
 import { messageOf } from '@/utils/messageOf';
@@ -21,131 +21,79 @@ import {
   fetchSure,
   fetchSureler,
 } from './client';
-import type { ContentHadith, ContentSearchResult } from './records';
-
-const failureText = (error: unknown) => messageOf(error) || 'Veri yüklenemedi';
-
-interface Loaded<T> {
-  data: T | null;
-  error: string | null;
-  /** What the last end of a load was about, and which try it was. */
-  question?: string;
-  attempt?: number;
-}
-
-/**
- * Loads on opening and again whenever the language or the subject changes.
- * What was there stays until something better has come, and so does the error of this subject. Nothing loads without one.
- */
-function useLoaded<T>(subject: string | number | null, fetch: () => Promise<T>) {
-  const { language, isLoaded } = useLanguage();
-  const [loaded, setLoaded] = useState<Loaded<T>>({ data: null, error: null });
-  const [attempt, setAttempt] = useState(0);
-  const loads = useNewest();
-  const waiting = useRef<((worked: boolean) => void)[]>([]);
-  const question = isLoaded && subject !== null ? JSON.stringify([language, subject]) : undefined;
-
-  const load = useEffectEvent(() => {
-    const isNewest = loads.begin();
-    if (!question) return;
-    const end = (next: (before: Loaded<T>) => Loaded<T>, worked: boolean) => {
-      if (!isNewest()) return;
-      setLoaded(next);
-      waiting.current.splice(0).forEach((tell) => tell(worked));
-    };
-    fetch().then(
-      (data) => end(() => ({ data, error: null, question, attempt }), true),
-      (reason: unknown) => end(({ data }) => ({ data, error: failureText(reason), question, attempt }), false),
-    );
-  });
-  useEffect(() => load(), [question, attempt]);
-
-  const isAnswered = question !== undefined && loaded.question === question;
-  const isLoading = !isAnswered || loaded.attempt !== attempt;
-  /** Loads anew; resolves with whether that worked. */
-  const reload = () =>
-    new Promise<boolean>((resolve) => {
-      waiting.current.push(resolve);
-      setAttempt((count) => count + 1);
-    });
-  return { data: loaded.data, state: { isLoading, error: isAnswered ? loaded.error : null, reload }, setLoaded };
-}
+import type { ContentSearchResult } from './records';
 
 const numberWithin = (number: number | null | undefined, most: number) =>
   number && number >= 1 && number <= most ? number : null;
 
 export function useEsmaList() {
-  const { data, state } = useLoaded('all', fetchAllEsma);
-  return { esmaList: data ?? [], ...state };
+  const { lastAnswer, ...state } = useAnswer('all', fetchAllEsma);
+  return { esmaList: lastAnswer ?? [], ...state };
 }
 
 export function useDuaList(category?: string) {
-  const { data, state } = useLoaded(category ?? '', () => Promise.all([fetchDualar(category), fetchDuaKategorileri()]));
-  const [dualar, kategoriler] = data ?? [[], []];
+  const { lastAnswer, ...state } = useAnswer(category ?? '', () => Promise.all([fetchDualar(category), fetchDuaKategorileri()]));
+  const [dualar, kategoriler] = lastAnswer ?? [[], []];
   return { dualar, kategoriler, ...state };
 }
 
 export function useHadisList(limit = 50) {
-  const { data, state, setLoaded } = useLoaded(limit, () => fetchHadisler(limit, 0));
+  const { lastAnswer, error, change, ...state } = useAnswer(limit, () => fetchHadisler(limit, 0));
+  const [moreError, setMoreError] = useState<string | null>(null);
 
   /** Resolves with how many hadiths the page had, or null if it didn't come. */
   const loadMore = async (offset: number): Promise<number | null> => {
-    const askedIn = getApiLanguage();
-    let found: number | null = null;
-    const change = await fetchHadisler(limit, offset).then(
-      // Put where it belongs, so that a page asked for twice shows once.
-      (page) => {
-        found = page.length;
-        return (known: ContentHadith[]) => ({ data: [...known.slice(0, offset), ...page], error: null });
-      },
-      (reason: unknown) => () => ({ error: failureText(reason) }),
-    );
-    if (askedIn === getApiLanguage()) setLoaded((before) => ({ ...before, ...change(before.data ?? []) }));
-    return found;
+    const page = await fetchHadisler(limit, offset).catch((reason: unknown) => messageOf(reason));
+    const hasFailed = typeof page === 'string';
+    setMoreError(hasFailed ? page : null);
+    if (hasFailed) return null;
+    // Put where it belongs, so that a page asked for twice shows once.
+    change((known) => [...known.slice(0, offset), ...page]);
+    return page.length;
   };
-  return { hadisler: data ?? [], ...state, loadMore };
+  return { hadisler: lastAnswer ?? [], error: error ?? moreError, ...state, loadMore };
 }
 
 export function useSurahList() {
-  const { data, state } = useLoaded('all', fetchSureler);
-  return { sureler: data ?? [], ...state };
+  const { lastAnswer, ...state } = useAnswer('all', fetchSureler);
+  return { sureler: lastAnswer ?? [], ...state };
 }
 
 export function useJuzList() {
-  const { data, state } = useLoaded('all', fetchJuzlar);
-  return { juzlar: data ?? [], ...state };
+  const { lastAnswer, ...state } = useAnswer('all', fetchJuzlar);
+  return { juzlar: lastAnswer ?? [], ...state };
 }
 
 export function useSurah(surah: number | null | undefined) {
-  const { data, state } = useLoaded(surah || null, () => fetchSure(surah!));
-  return { surah: data?.surah ?? null, ayetler: data?.verses ?? [], ...state };
+  const { lastAnswer, ...state } = useAnswer(surah || null, () => fetchSure(surah!));
+  return { surah: lastAnswer?.surah ?? null, ayetler: lastAnswer?.verses ?? [], ...state };
 }
 
 export function useCuz(juz: number | null | undefined) {
-  const { data, state } = useLoaded(numberWithin(juz, JUZ_COUNT), () => fetchAyetlerByCuz(juz!));
-  return { ayetler: data ?? [], ...state };
+  const { lastAnswer, ...state } = useAnswer(numberWithin(juz, JUZ_COUNT), () => fetchAyetlerByCuz(juz!));
+  return { ayetler: lastAnswer ?? [], ...state };
 }
 
 export function usePage(page: number | null | undefined) {
-  const { data, state } = useLoaded(numberWithin(page, PAGE_COUNT), () => fetchAyetlerByPage(page!));
-  return { ayetler: data ?? [], ...state };
+  const { lastAnswer, ...state } = useAnswer(numberWithin(page, PAGE_COUNT), () => fetchAyetlerByPage(page!));
+  return { ayetler: lastAnswer ?? [], ...state };
 }
 
 export function useMushafPage(page: number | null | undefined) {
-  const { data, state } = useLoaded(numberWithin(page, PAGE_COUNT), () => fetchMushafPage(page!));
-  return { metadata: data, ...state };
+  const { lastAnswer, ...state } = useAnswer(numberWithin(page, PAGE_COUNT), () => fetchMushafPage(page!));
+  return { metadata: lastAnswer, ...state };
 }
 
 export function useMushafIndex() {
-  const { data, state } = useLoaded('all', fetchMushafIndex);
-  return { index: data?.pages ?? [], ...state };
+  const { lastAnswer, ...state } = useAnswer('all', fetchMushafIndex);
+  return { index: lastAnswer?.pages ?? [], ...state };
 }
 
 const VERSES_AT_A_TIME = 30;
 
 /** A surah that is shown piece by piece. */
 export function usePaginatedSurah(surahNumber: number | null | undefined) {
-  const { surah, ayetler: all, isLoading, error, reload } = useSurah(surahNumber);
+  const { surah, ayetler: all, isLoading, error, refresh } = useSurah(surahNumber);
   const [shown, setShown] = useState({ surahNumber, pieces: 1 });
   const pieces = shown.surahNumber === surahNumber ? shown.pieces : 1;
   const ayetler = all.slice(0, pieces * VERSES_AT_A_TIME);
@@ -158,7 +106,7 @@ export function usePaginatedSurah(surahNumber: number | null | undefined) {
     // The verses are all there already.
     isLoadingMore: false,
     error,
-    reload,
+    refresh,
     hasMore,
     loadMore: () => {
       if (hasMore) setShown({ surahNumber, pieces: pieces + 1 });
@@ -191,7 +139,7 @@ export function useQuranSearch() {
     setFound({ language, results, isLoading: true, error: null });
     const end = await fetchSearchAll(query, filter, limit).then(
       (answer) => ({ results: answer, error: null }),
-      (reason: unknown) => ({ results, error: failureText(reason) }),
+      (reason: unknown) => ({ results, error: messageOf(reason) }),
     );
     if (isNewest()) setFound({ language, isLoading: false, ...end });
   };
@@ -200,7 +148,7 @@ export function useQuranSearch() {
 
 /** Commentaries on a verse by their source, with the second translation among them. */
 export function useTafsir(surah: number | null | undefined, verse: number | null | undefined) {
-  const { data, state } = useLoaded(surah && verse ? `${surah}:${verse}` : null, async () => {
+  const { lastAnswer, ...state } = useAnswer(surah && verse ? `${surah}:${verse}` : null, async () => {
     const { tefsir, ...translations } = await fetchAyet(surah!, verse!);
     const { key, field } = MEAL_CONFIGS[1];
     const texts: Record<string, string> = typeof tefsir === 'string' ? (tefsir ? { diyanet: tefsir } : {}) : { ...tefsir };
@@ -208,7 +156,7 @@ export function useTafsir(surah: number | null | undefined, verse: number | null
     if (!texts.diyanet && !texts[key]) throw new Error('Bu ayet icin tefsir verisi bulunamadi');
     return texts;
   });
-  return { tafsir: data, ...state, refresh: state.reload, isLoading: state.isLoading && !!surah && !!verse };
+  return { tafsir: lastAnswer, ...state, isLoading: state.isLoading && !!surah && !!verse };
 }
 
 const AVAILABLE_RECITERS = RECITERS.map(({ id, name, nameArabic }) => ({
