@@ -1,11 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { LoadProblem } from '@/components/common/LoadProblem';
+import { useAnswer } from '@/hooks/useAnswer';
 import { useTranslation } from '@/i18n';
 import { loadDiyanetPage, preloadAdjacentPages } from '@/services/diyanetMushafCache';
 import { quranReader, resolve } from '@/theme/tokens';
 import { toArabicNumeral } from '@/utils/arabicNumerals';
-import { useNewest } from '@/utils/newest';
 import type { Scheme } from './types';
 
 interface MushafDiyanetPageProps {
@@ -23,19 +23,7 @@ interface MushafDiyanetPageProps {
 /** The picture of a printed page. */
 export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, onShow, onTap }: MushafDiyanetPageProps) {
   const { t } = useTranslation();
-  const [picture, setPicture] = useState<string | null>(null);
-  const [hasFailed, setFailed] = useState(false);
-  const loads = useNewest();
-
-  const load = () => {
-    const isNewest = loads.begin();
-    return loadDiyanetPage(page).then(
-      (address) => isNewest() && setPicture(address),
-      () => isNewest() && setFailed(true),
-    );
-  };
-  const begin = useEffectEvent(load);
-  useEffect(() => void begin(), []);
+  const { lastAnswer: picture, error, refresh } = useAnswer(page, () => loadDiyanetPage(page));
 
   const show = useEffectEvent(() => {
     onShow(page);
@@ -46,10 +34,10 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
   }, [isOnShow, picture]);
 
   const gold = resolve(quranReader.gold, scheme);
-  if (hasFailed && !picture) {
+  if (error !== null && !picture) {
     return (
       <View style={[styles.page, styles.middle, { height }]}>
-        <LoadProblem title={t('reader.diyanetLoadError')} onRetry={load} scheme={scheme} />
+        <LoadProblem title={t('reader.diyanetLoadError')} onRetry={refresh} scheme={scheme} />
       </View>
     );
   }

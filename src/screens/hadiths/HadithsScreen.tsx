@@ -9,6 +9,7 @@ import { SearchInput } from '@/components/common/SearchInput';
 import { RefreshIcon, ScrollIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
+import { useAnswer } from '@/hooks/useAnswer';
 import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
@@ -19,7 +20,6 @@ import { type ContentHadith, searchHadisler, useDailyHadis, useHadisList } from 
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { inQuotes, uprightIfJoined, withCommas } from '@/utils/lettering';
-import { useNewest } from '@/utils/newest';
 
 type Colors = ReturnType<typeof resolveAll>;
 
@@ -34,12 +34,15 @@ export function HadithsScreen() {
   const { showToast } = useToast();
   const ofTheDay = useDailyHadis();
   const { hadisler, isLoading, error, refresh, loadMore } = useHadisList(PAGE);
-  const { text, search, found, isSearching, hasFailed: hasSearchFailed } = useHadithSearch();
+  const [text, setText] = useState('');
+  const isSearch = text.trim().length >= SHORTEST_SEARCH;
+  const found = useAnswer(isSearch ? text.trim() : null, () => searchHadisler(text.trim()));
+  const hasSearchFailed = found.error !== null;
   const [isAtEnd, setAtEnd] = useState(false);
   const isLoadingMore = useRef(false);
 
-  const isSearch = text.trim().length >= SHORTEST_SEARCH;
-  const shown = isSearch ? found : hadisler;
+  // While it is under way, what the word had brought with a letter less may stay; after a failure it would pass for the answer.
+  const shown = isSearch ? (hasSearchFailed ? found.answer : found.lastAnswer) ?? [] : hadisler;
 
   const pull = useToldRefresh(async () => {
     const [worked] = await Promise.all([refresh(), ofTheDay.refresh()]);
@@ -67,8 +70,8 @@ export function HadithsScreen() {
       >
         <SearchInput
           text={text}
-          onChange={search}
-          isBusy={isSearching}
+          onChange={setText}
+          isBusy={isSearch && found.isLoading}
           placeholder={t('hadithsScreen.searchPlaceholder')}
           label={t('hadithsScreen.searchA11y')}
         />
@@ -84,9 +87,9 @@ export function HadithsScreen() {
         ))}
         {shown.length === 0 && (
           <Nothing
-            isLoading={isSearch ? isSearching : isLoading}
+            isLoading={isSearch ? found.isLoading : isLoading}
             hasFailed={isSearch ? hasSearchFailed : error !== null}
-            onRetry={isSearch ? () => search(text) : refresh}
+            onRetry={isSearch ? found.refresh : refresh}
             hasText={text !== ''}
             colors={c}
           />
@@ -105,36 +108,6 @@ export function HadithsScreen() {
       </ScrollView>
     </View>
   );
-}
-
-/** Asks with each letter; only the newest text's results count, and a failed search keeps the earlier ones. */
-function useHadithSearch() {
-  const [text, setText] = useState('');
-  const [found, setFound] = useState<ContentHadith[]>([]);
-  const [isSearching, setSearching] = useState(false);
-  const [hasFailed, setFailed] = useState(false);
-  const searches = useNewest();
-
-  const search = (next: string) => {
-    setText(next);
-    const isNewest = searches.begin();
-    if (next !== text) setFailed(false);
-    if (next.trim().length < SHORTEST_SEARCH) {
-      setFound([]);
-      setSearching(false);
-      return undefined;
-    }
-    setSearching(true);
-    const end = (results?: ContentHadith[]) => {
-      if (!isNewest()) return;
-      // What an earlier word found would pass for the answer.
-      setFound(results ?? []);
-      setFailed(!results);
-      setSearching(false);
-    };
-    return searchHadisler(next).then(end, () => end());
-  };
-  return { text, search, found, isSearching, hasFailed };
 }
 
 function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadith | null; isLoading: boolean; colors: Colors }) {

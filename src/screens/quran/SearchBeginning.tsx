@@ -1,4 +1,4 @@
-import { Fragment, useEffect, useState } from 'react';
+import { Fragment } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { CloseIcon } from '@/components/icons/actions';
@@ -10,6 +10,7 @@ import { CrescentIcon } from '@/components/icons/Icons';
 import { POPULAR_SEARCH_TOPICS, type SearchCategoryType } from '@/components/quran/searchTopics';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useToast } from '@/contexts/ToastContext';
+import { useAnswer } from '@/hooks/useAnswer';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { type TranslationKey, useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
@@ -100,16 +101,8 @@ export function SearchBeginning({ categories, onSearch, onCategory, style, color
 
 /** The backend's, if it has any. For the screen, which asks once. */
 export function useSearchCategories(): SearchCategory[] {
-  const [categories, setCategories] = useState(DEFAULT_SEARCH_CATEGORIES);
-  useEffect(() => {
-    fetchSearchCategories().then(
-      (sent) => {
-        if (sent.length > 0) setCategories(sent.map(({ icon, name }) => ({ icon, name, categoryType: TYPES_BY_ICON[icon] })));
-      },
-      () => undefined,
-    );
-  }, []);
-  return categories;
+  const { lastAnswer } = useAnswer('all', fetchSearchCategories);
+  return lastAnswer?.length ? lastAnswer.map(({ icon, name }) => ({ icon, name, categoryType: TYPES_BY_ICON[icon] })) : DEFAULT_SEARCH_CATEGORIES;
 }
 
 const SectionTitle = ({ text, colors: c }: { text: string; colors: ResolvedColors }) => (

@@ -1,12 +1,12 @@
-import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetScrollView } from '@/components/common/BottomSheet';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { LoadProblem } from '@/components/common/LoadProblem';
 import { surahName } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useAnswer } from '@/hooks/useAnswer';
 import { useTranslation } from '@/i18n';
-import { type ContentTopic, type ContentTopicDetail, fetchKonuDetay } from '@/services/contentApi';
+import { type ContentTopic, fetchKonuDetay } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { categoryName, getCategoryColor } from './topicCategories';
 
@@ -31,19 +31,13 @@ export function TopicDetailSheet({ topic, visible, onClose, onNavigateToVerse }:
 function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps['onNavigateToVerse'] }) {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  /** Null after a failure. */
-  const [detail, setDetail] = useState<ContentTopicDetail | null>();
-  const load = () => fetchKonuDetay(id).then(setDetail, () => setDetail(null));
-  const open = useEffectEvent(load);
-  useEffect(() => void open(), []);
+  const { answer: detail, error, refresh } = useAnswer(id, () => fetchKonuDetay(id));
 
   const ranges = detail?.ayetler ?? [];
   return (
     <>
-      {detail === undefined && <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />}
-      {detail === null && (
-        <LoadProblem title={t('topicsScreen.detailFailed')} onRetry={load} />
-      )}
+      {!detail && error === null && <ActivityIndicator size="large" color={c.tintPrimary} accessibilityLabel={t('common.loading')} style={styles.loading} />}
+      {!detail && error !== null && <LoadProblem title={t('topicsScreen.detailFailed')} onRetry={refresh} />}
       {detail && (
         <View style={styles.facts}>
           <Text style={[styles.badge, { color: c.label, backgroundColor: `${getCategoryColor(detail.kategori)}26` }]}>{categoryName(detail.kategori, t)}</Text>
