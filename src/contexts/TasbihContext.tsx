@@ -4,7 +4,7 @@ import { useStore } from 'zustand';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useStoreInView } from '@/hooks/useStoreInView';
 import { useTranslation } from '@/i18n';
-import { createTasbihCounter, type TasbihState, USUAL_TARGET } from '@/services/tasbihCounter';
+import { createTasbihCounter, sessionSeconds, type TasbihState, USUAL_TARGET } from '@/services/tasbihCounter';
 import { ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihRecord';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 
@@ -66,6 +66,8 @@ export function useTasbihWidgetData(): TasbihWidgetData {
 
 interface SessionTimerProps {
   startTime: number | null;
+  /** When it rests, if nothing is counted before. */
+  restsAt?: number;
   baseTime: number;
   style?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
@@ -73,9 +75,9 @@ interface SessionTimerProps {
 }
 
 /** The time spent, counting on while a session runs. */
-export const SessionTimer = memo(function SessionTimer({ startTime, baseTime, style, textStyle, onTick }: SessionTimerProps) {
+export const SessionTimer = memo(function SessionTimer({ startTime, restsAt = Infinity, baseTime, style, textStyle, onTick }: SessionTimerProps) {
   const { t } = useTranslation();
-  const seconds = useEverySecond(() => baseTime + (startTime === null ? 0 : Math.max(0, Math.floor((Date.now() - startTime) / 1000))));
+  const seconds = useEverySecond(() => sessionSeconds({ sessionStartTime: startTime, sessionRestsAt: restsAt, baseTimeSeconds: baseTime }));
   useEffect(() => onTick?.(seconds), [onTick, seconds]);
   return (
     <View style={style}>

@@ -74,12 +74,12 @@ it.each([
   const counter = await open();
   counter.startSession();
   taps(counter, 5);
-  jest.setSystemTime(new Date('2026-03-05T12:01:01'));
+  jest.setSystemTime(new Date('2026-03-05T12:00:51'));
   counter.endSession();
   jest.setSystemTime(new Date('2026-03-06T00:10:00'));
   begin(counter);
   const { today, history, currentZikirs } = counter.store.getState();
-  expect(history).toMatchObject([{ date: '2026-03-05', totalCount: 5, timeSpentSeconds: 60 }]);
+  expect(history).toMatchObject([{ date: '2026-03-05', totalCount: 5, timeSpentSeconds: 50 }]);
   expect(today).toMatchObject({ date: '2026-03-06', timeSpentSeconds: 0 });
   expect(currentZikirs.subhanallah).toBe(today.totalCount);
 });
@@ -104,6 +104,24 @@ it('writes when the app is left, the running time included', async () => {
   leaveApp();
   await settle();
   expect((await stored()).today).toMatchObject({ totalCount: 3, timeSpentSeconds: 40 });
+});
+
+it('counts the time between counts, and not the nights that a phone lay aside with the tasbih open', async () => {
+  const counter = await open();
+  jest.setSystemTime(new Date('2026-03-05T12:00:00'));
+  counter.startSession();
+  for (const time of ['05T12:00:20', '05T12:01:00', '05T12:05:00', '05T12:05:30']) {
+    jest.setSystemTime(new Date(`2026-03-${time}`));
+    counter.incrementCount();
+  }
+  leaveApp();
+  await settle();
+  expect((await stored()).today.timeSpentSeconds).toBe(90);
+  jest.setSystemTime(new Date('2026-03-07T11:00:00'));
+  returnToApp();
+  await settle();
+  const { today, history } = counter.store.getState();
+  expect([today, ...history].map(({ date, timeSpentSeconds }) => [date, timeSpentSeconds])).toEqual([['2026-03-07', 0], ['2026-03-05', 90]]);
 });
 
 it('tells at the end of a session that a full store kept nothing, and writes it later', async () => {

@@ -38,9 +38,11 @@ export interface TasbihState extends TasbihData {
   activeZikir: ZikirKey;
   /** How many counts make a round. */
   target: number;
-  /** Epoch milliseconds, while the tasbih is open. */
+  /** Epoch milliseconds, while the tasbih is open: since when time runs. */
   sessionStartTime: number | null;
-  /** The day's time before this session. */
+  /** Until when time runs on without another count. */
+  sessionRestsAt: number;
+  /** The day's time before that. */
   baseTimeSeconds: number;
   lastAction: Undo | null;
   isSetComplete: boolean;
@@ -52,10 +54,31 @@ const WRITE_DELAY_MS = 2000;
 
 const hasSet = (counts: ZikirCounts, target: number) => ZIKIR_KEYS.every((key) => counts[key] >= target);
 
-const secondsSince = (start: number | null) => (start === null ? 0 : Math.max(0, Math.floor((Date.now() - start) / 1000)));
+/** Who hasn't counted for so long has laid the phone aside. */
+const REST_AFTER_MS = 60_000;
 
-const timeOfToday = ({ sessionStartTime, baseTimeSeconds, today }: TasbihState) =>
-  sessionStartTime === null ? today.timeSpentSeconds : baseTimeSeconds + secondsSince(sessionStartTime);
+type Session = Pick<TasbihState, 'sessionStartTime' | 'sessionRestsAt' | 'baseTimeSeconds'>;
+
+/** The day's time spent counting: up to now, or while it rests up to the last count. */
+export function sessionSeconds({ sessionStartTime: start, sessionRestsAt, baseTimeSeconds }: Session): number {
+  const now = Date.now();
+  const passed = start === null ? 0 : (now <= sessionRestsAt ? now : sessionRestsAt - REST_AFTER_MS) - start;
+  return baseTimeSeconds + Math.max(0, Math.floor(passed / 1000));
+}
+
+const timeOfToday = (state: TasbihState) => (state.sessionStartTime === null ? state.today.timeSpentSeconds : sessionSeconds(state));
+
+/** Time runs on with a count, or anew after a rest. */
+function runOn(session: Session): Partial<Session> {
+  const now = Date.now();
+  const { sessionStartTime: start, sessionRestsAt } = session;
+  if (start === null) return {};
+  const isRunning = start <= now && now <= sessionRestsAt;
+  return {
+    sessionRestsAt: now + REST_AFTER_MS,
+    ...(!isRunning && { sessionStartTime: now, baseTimeSeconds: sessionSeconds(session) }),
+  };
+}
 
 const dataOf = (state: TasbihState): TasbihData => {
   const { today, history, soundEnabled, autoAdvance } = state;
@@ -87,6 +110,7 @@ export function createTasbihCounter() {
     activeZikir: 'subhanallah',
     target: USUAL_TARGET,
     sessionStartTime: null,
+    sessionRestsAt: 0,
     baseTimeSeconds: 0,
     lastAction: null,
     isSetComplete: false,
@@ -207,7 +231,7 @@ export function createTasbihCounter() {
 
   const incrementCount = (): TasbihIncrementResult => {
     enterToday();
-    const { activeZikir, currentZikirs, currentRounds, today, target, autoAdvance, isSetComplete } = getState();
+    const { activeZikir, currentZikirs, currentRounds, today, target, autoAdvance, isSetComplete, ...session } = getState();
     const current = { ...currentZikirs, [activeZikir]: currentZikirs[activeZikir] + 1 };
     const zikirs = { ...today.zikirs, [activeZikir]: today.zikirs[activeZikir] + 1 };
     const count = current[activeZikir];
@@ -216,6 +240,7 @@ export function createTasbihCounter() {
     const newZikir = advanced ? ZIKIR_KEYS[(ZIKIR_KEYS.indexOf(activeZikir) + 1) % ZIKIR_KEYS.length]! : activeZikir;
     const setCompleted = advanced && newZikir === ZIKIR_KEYS[0] && hasSet(zikirs, target);
     setState({
+      ...runOn(session),
       currentZikirs: current,
       currentRounds: currentRounds + Number(roundCompleted),
       today: { ...today, zikirs, totalCount: sum(zikirs), rounds: today.rounds + Number(roundCompleted) },
@@ -266,7 +291,8 @@ export function createTasbihCounter() {
     setTarget: (target: number): void => setState({ target }),
     startSession(): void {
       enterToday();
-      setState(({ today }) => ({ sessionStartTime: Date.now(), baseTimeSeconds: today.timeSpentSeconds }));
+      const now = Date.now();
+      setState(({ today }) => ({ sessionStartTime: now, sessionRestsAt: now + REST_AFTER_MS, baseTimeSeconds: today.timeSpentSeconds }));
     },
     /** Resolves to whether the counts are kept. */
     endSession(): Promise<boolean> {

@@ -43,7 +43,7 @@ export function TasbihScreen() {
   const { showToast } = useToast();
   const tasbih = useTasbih();
   // Each by its name: a tap brings a new object, and a button that held on to that would be drawn anew.
-  const { activeZikir, currentZikirs, currentRounds, target, soundEnabled, canUndo, history, sessionStartTime, baseTimeSeconds } = tasbih;
+  const { activeZikir, currentZikirs, currentRounds, target, soundEnabled, canUndo, history, sessionStartTime, sessionRestsAt, baseTimeSeconds } = tasbih;
   const { startSession, endSession, incrementCount, undoLastCount, resetAllCounts, setActiveZikir, setSoundEnabled, setTarget } = tasbih;
   const { silentMode } = useNotificationSettings().settings;
   const sounds = useTasbihSound();
@@ -121,7 +121,12 @@ export function TasbihScreen() {
           <Stat value={total} label={t('tasbih.total')} colors={c} />
           <Stat value={currentRounds} label={t('tasbih.round')} colors={c} />
           <View style={styles.stat}>
-            <SessionTimer startTime={sessionStartTime} baseTime={baseTimeSeconds} textStyle={[styles.value, { color: c.label }]} />
+            <SessionTimer
+              startTime={sessionStartTime}
+              restsAt={sessionRestsAt}
+              baseTime={baseTimeSeconds}
+              textStyle={[styles.value, { color: c.label }]}
+            />
             <Text style={[styles.caption, { color: c.labelSecondary }]}>{t('tasbih.duration')}</Text>
           </View>
         </View>
