@@ -19,6 +19,7 @@ import { hasWorked } from '@/utils/hasWorked';
 import type { PrayerKey } from '@/utils/prayerNames';
 import {
   canMarkPrayer,
+  historyOf,
   type IsDue,
   type PrayerStatus,
   prayerStatus,
@@ -51,6 +52,7 @@ export interface PrayerTrackingContextValue {
   isDue: IsDue;
   resetTodayPrayers: () => Promise<boolean>;
   refreshData: () => Promise<boolean>;
+  /** Of the last 14 days, newest first: also those on which all was missed. */
   getHistoryRecords: () => PrayerDayRecord[];
 }
 
@@ -113,7 +115,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
       // The day on show, also when dawn comes while the user is being asked.
       resetTodayPrayers: () => hasWorked(resetPrayers(tracked)),
       refreshData,
-      getHistoryRecords: () => weeklyRecords,
+      getHistoryRecords: () => historyOf(today, weeklyRecords, isExpected),
     };
   }, [today, tracked, stored, due, t]);
 

@@ -1,6 +1,6 @@
 import type { PrayerDayRecord, TrackedPrayerKey } from '@/services/prayerTrackingRecord';
 import type { PrayerKey } from './prayerNames';
-import { canMarkPrayer, getWeekDates, prayerStatus, statsOf, weekDaysOf } from './prayerTracking';
+import { canMarkPrayer, getWeekDates, historyOf, prayerStatus, statsOf, weekDaysOf } from './prayerTracking';
 
 const KEYS: TrackedPrayerKey[] = ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'];
 const marks = (count: number) =>
@@ -31,4 +31,14 @@ it('counts the week from Monday to today', () => {
     averageDaily: 3,
   });
   expect(statsOf('2025-03-05', [], 0).averageDaily).toBe(0);
+});
+
+it('counts the last 14 days as days, with those on which nothing was marked', () => {
+  const records = [day('2025-03-20', 1), day('2025-03-16', 5), day('2025-03-07', 5), day('2025-03-06', 5)];
+  const history = historyOf('2025-03-20', records, (date) => date >= '2025-03-14');
+  expect(history.map(({ date, prayers }) => `${date.slice(8)}:${KEYS.filter((key) => prayers[key]).length}`).join(' ')).toBe(
+    '20:1 19:0 18:0 17:0 16:5 15:0 14:0 07:5',
+  );
+  expect(statsOf('2025-03-20', records, 0).totalPrayersCompleted).toBe(11);
+  expect(historyOf('2025-05-20', records, () => true)).toEqual([]);
 });

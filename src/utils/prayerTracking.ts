@@ -1,5 +1,5 @@
 import type { Translate } from '@/i18n';
-import type { PrayerDayRecord, TrackedPrayers } from '@/services/prayerTrackingRecord';
+import { emptyPrayerTracking, type PrayerDayRecord, type TrackedPrayers } from '@/services/prayerTrackingRecord';
 import { getDayName, getDayShortName } from './calendarNames';
 import { isoDate } from './isoDate';
 import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey, TRACKED_PRAYERS, type TrackedPrayerKey } from './prayerNames';
@@ -30,6 +30,7 @@ export interface PrayerTrackingStats {
 }
 
 const WEEK = 7;
+const HISTORY_DAYS = 14;
 
 /** Whether a prayer of a date is one that can be missed. */
 export type IsDue = (date: string, key: TrackedPrayerKey) => boolean;
@@ -60,17 +61,30 @@ export function weekDaysOf(date: string, records: readonly PrayerDayRecord[], t?
   });
 }
 
-/** `records` hold today's marks, too. */
+/** The last 14 days, newest first: those with marks, and those that are over on which some were due. */
+export function historyOf(today: string, records: readonly PrayerDayRecord[], isDue: IsDue): PrayerDayRecord[] {
+  const dates = Array.from({ length: HISTORY_DAYS }, (_, index) => isoDate(Date.parse(today) - index * DAY_MS));
+  const days = dates.flatMap((date) => {
+    const marked = records.find((record) => record.date === date);
+    if (marked) return [marked];
+    const isMissed = date < today && TRACKED_PRAYERS.some((key) => isDue(date, key));
+    return isMissed ? [{ date, prayers: emptyPrayerTracking().today, allCompleted: false }] : [];
+  });
+  return days.some(({ prayers }) => countMarked(prayers) > 0) ? days : [];
+}
+
+/** `records` hold today's marks, too; all but the week's are counted over the last 14 days. */
 export function statsOf(date: string, records: readonly PrayerDayRecord[], streak: number, isDue = always): PrayerTrackingStats {
   const weekSoFar = getWeekDates(date)
     .filter((weekDate) => weekDate <= date)
     .map((weekDate) => ({ weekDate, marks: marksOn(weekDate, records) }));
-  const total = records.reduce((sum, { prayers }) => sum + countMarked(prayers), 0);
+  const recent = records.filter((record) => Date.parse(record.date) > Date.parse(date) - HISTORY_DAYS * DAY_MS);
+  const total = recent.reduce((sum, { prayers }) => sum + countMarked(prayers), 0);
   return {
     totalPrayersCompleted: total,
     longestStreak: streak,
     currentStreak: streak,
-    averageDaily: Math.round((10 * total) / Math.max(1, records.length)) / 10,
+    averageDaily: Math.round((10 * total) / Math.max(1, recent.length)) / 10,
     weeklyCompletedCount: weekSoFar.reduce((sum, { marks }) => sum + countMarked(marks), 0),
     weeklyTotalCount: weekSoFar.reduce(
       (sum, { weekDate, marks }) => sum + TRACKED_PRAYERS.filter((key) => marks?.[key] || isDue(weekDate, key)).length,

@@ -30,7 +30,7 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
         <Metric
           icon={<CheckIcon size={22} color={shade(total, c.systemGreenAccessible)} />}
           value={String(total)}
-          caption={t('prayerTracking.prayerCount')}
+          caption={t('prayerTracking.prayersIn14Days')}
           colors={c}
         />
       </View>
