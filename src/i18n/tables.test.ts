@@ -105,6 +105,16 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
     expect(entries.filter(([key, text]) => !isKept(wording(text), key, language))).toEqual([]);
   });
 
+  it('call the Day of Arafah by one name, in lists as in notifications', () => {
+    // In Turkish it is the eve of the feast.
+    if (language === 'tr') return;
+    const [inTitle, inList, inCalendar] = ['specialDays.arefeKurban.eveTitle', 'holyDaysScreen.sacrificeEidEve', 'specialDays.arefeKurban.name'].map(
+      (key) => texts.get(key)!.toLowerCase(),
+    );
+    expect(inTitle).toContain(inList);
+    expect(inCalendar).toBe(inList);
+  });
+
   it('are not left in English', () => {
     if (language === 'en') return;
     const shared = `${SHARED_WORDS.all} ${SHARED_WORDS[language]}`.split(' ');
