@@ -115,6 +115,14 @@ test.each(['2025-05-01', '2025-01-01'])('a streak goes on after days that were c
   expect((await markAll()).at(-1)).toBe(401);
 });
 
+test('a day that comes twice, by a date that was ahead or a flight over the date line, still shows the streak', async () => {
+  await storage.setItem(KEY, JSON.stringify({ streak: 20, lastCompletedDate: '2025-03-06', weeklyRecords: [] }));
+  await markAll();
+  jest.setSystemTime(new Date('2025-03-08T09:00'));
+  expect((await markAll()).at(-1)).toBe(22);
+  expect(trackingOn('2025-03-07', await prayerTrackingRecord.read()).streak).toBe(22);
+});
+
 test('a clock that is a month behind takes no streak away', async () => {
   await storage.setItem(KEY, JSON.stringify({ streak: 20, lastCompletedDate: '2025-04-06', weeklyRecords: [] }));
   await markPrayer('imsak');

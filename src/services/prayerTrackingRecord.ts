@@ -111,9 +111,11 @@ function isReached(last: string | null, date: string, due: DuePrayers): last is 
   return day <= last;
 }
 
+const firstDay = (last: string, streak: number) => isoDate(Date.parse(last) - (streak - 1) * DAY_MS);
+
 function goesOnFrom(last: string | null, { streak, lastCompletedDate }: Streak, due: DuePrayers): boolean {
   if (!lastCompletedDate) return false;
-  const first = isoDate(Date.parse(lastCompletedDate) - (streak - 1) * DAY_MS);
+  const first = firstDay(lastCompletedDate, streak);
   return last !== first && isReached(last, first, due);
 }
 
@@ -124,7 +126,10 @@ function wholeStreak({ streak, lastCompletedDate, earlier }: PrayerTrackingState
 }
 
 function streakOn(date: string, stored: PrayerTrackingState, due: DuePrayers): number {
-  if (isReached(stored.lastCompletedDate, date, due)) return wholeStreak(stored, due);
+  const { lastCompletedDate: last, streak } = stored;
+  // The phone's date was ahead, or a flight back over the date line begins the same day again.
+  const isAhead = last !== null && last > date && firstDay(last, streak) <= date;
+  if (isAhead || isReached(last, date, due)) return wholeStreak(stored, due);
   return stored.earlier && isReached(stored.earlier.lastCompletedDate, date, due) ? stored.earlier.streak : 0;
 }
 
