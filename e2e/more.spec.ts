@@ -1,4 +1,4 @@
-import { expect, knownUser, test } from './support';
+import { expect, ISTANBUL, knownUser, test } from './support';
 
 test.use({ storageState: knownUser() });
 
@@ -14,6 +14,25 @@ test('a word leads to its setting, and the choice stays', async ({ page }) => {
   await page.getByRole('radio', { name: /Koyu/ }).click();
   await expect(page.getByRole('button', { name: /Renk Modu/ })).toContainText('Koyu');
   expect(await page.evaluate(() => localStorage.getItem('@kestrun_color_scheme'))).toBe('dark');
+});
+
+test.describe('in German', () => {
+  test.use({ storageState: knownUser(ISTANBUL, { '@kestrun_selected_language': 'de' }) });
+
+  test('a word leads to the tab that it belongs to', async ({ page }) => {
+    await page.goto('/');
+    for (const [word, result, heading] of [
+      ['Koran', 'Koran', 'Der edle Koran'],
+      ['qibla', 'Qibla', 'Qibla finden'],
+      ['Iftar', 'Gebetszeiten', 'Gebetszeiten'],
+      ['ramadan', 'Gebetszeiten', 'Gebetszeiten'],
+    ] as const) {
+      await page.getByRole('tab', { name: 'Mehr' }).click();
+      await page.getByRole('textbox', { name: 'Funktionen suchen' }).fill(word);
+      await page.getByRole('button', { name: result, exact: true }).click();
+      await expect(page.getByRole('heading', { name: heading }).first()).toBeVisible();
+    }
+  });
 });
 
 test('silent mode and haptics are what they were after a restart', async ({ page }) => {

@@ -19,7 +19,7 @@ import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
 import { deepSearch } from './deepSearch';
-import { gridEntries, type RowEntry, sectionEntries } from './entries';
+import { type GridEntry, gridEntries, isTab, type RowEntry, sectionEntries } from './entries';
 import { FeatureGrid } from './FeatureGrid';
 import { MoreRow } from './MoreRow';
 
@@ -56,9 +56,10 @@ export function MoreScreen() {
   );
   const found = deepSearch(query, places, t, colorScheme);
 
-  const open = (screen: RowEntry['screen']) => {
+  const open = (screen: RowEntry['screen'] | GridEntry['screen']) => {
     hapticLight();
     if (screen === 'store') openLink(getStoreUrl()).catch(() => showToast(t('toasts.couldNotOpenStore'), 'error'));
+    else if (isTab(screen)) navigate('MainTabs', { screen });
     else navigate(screen);
   };
   const openSetting = (to: SettingsSearchNavigation) => {

@@ -2,7 +2,7 @@ import { SETTINGS_SEARCH_ENTRIES, type SettingsSearchEntry, type SettingsSearchN
 import type { Translate } from '@/i18n';
 import { type ColorScheme, resolve } from '@/theme/tokens';
 import { searchText } from '@/utils/searchText';
-import type { GridEntry, SectionEntry } from './entries';
+import { type GridEntry, searchedEntries, type SectionEntry } from './entries';
 
 export interface SettingsSearchResult {
   id: string;
@@ -25,7 +25,7 @@ export function deepSearch(query: string, { grid, sections }: Places, t: Transla
   if (!wanted) return { grid, sections, settings: [] as SettingsSearchResult[], hasResults: true };
   const says = (...texts: string[]) => texts.some((text) => searchText(text).includes(wanted));
 
-  const foundGrid = grid.filter(({ title }) => says(title));
+  const foundGrid = [...grid, ...searchedEntries(t, scheme)].filter(({ title, words = [] }) => says(title, ...words));
   const foundSections = sections
     .map(({ title, items }) => ({ title, items: items.filter((item) => says(item.title, item.subtitle)) }))
     .filter(({ items }) => items.length > 0);

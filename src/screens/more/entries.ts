@@ -1,21 +1,28 @@
 import {
-  CalendarIcon, DuaIcon, MoonIcon, MosqueIcon, ScrollIcon, SettingsIcon, StarIcon, StarRatingIcon, TasbihIcon, UserIcon,
+  BookIcon, CalendarIcon, ClockIcon, DuaIcon, KaabaIcon, MoonIcon, MosqueIcon, PrayIcon, ScrollIcon, SettingsIcon, StarIcon, StarRatingIcon,
+  TasbihIcon, UserIcon,
 } from '@/components/icons/Icons';
 import type { Translate } from '@/i18n';
 import { type ColorScheme, type ColorToken, grays, resolve, system, tint } from '@/theme/tokens';
 
 type Icon = typeof StarIcon;
 type Screen = 'Tasbih' | 'Duas' | 'Hadiths' | 'Esma' | 'HolyDays' | 'CalendarDetail' | 'MosqueFinder' | 'Profile' | 'Settings';
+type Tab = 'Quran' | 'Calendar' | 'Qibla';
 
-export interface GridEntry {
+interface Entry {
   id: string;
   title: string;
   Icon: Icon;
   iconColor: string;
-  screen: Screen;
 }
 
-export interface RowEntry extends Omit<GridEntry, 'screen'> {
+export interface GridEntry extends Entry {
+  screen: Screen | 'PrayerTracking' | Tab;
+  /** What else people look for there. */
+  words?: string[];
+}
+
+export interface RowEntry extends Entry {
   subtitle: string;
   /** The store's page is no screen of the app. */
   screen: Screen | 'store';
@@ -43,6 +50,22 @@ export function gridEntries(t: Translate, scheme: ColorScheme): GridEntry[] {
     entry('calendar', t('discover.hijriCalendar'), CalendarIcon, system.systemBlue, 'CalendarDetail'),
   ];
 }
+
+/** They stand elsewhere in the app: only a search brings them here. */
+export function searchedEntries(t: Translate, scheme: ColorScheme): GridEntry[] {
+  const entry = (title: string, Icon: Icon, color: ColorToken, screen: GridEntry['screen'], words: string[] = []) => ({
+    id: screen, title, Icon, iconColor: resolve(color, scheme), screen, words,
+  });
+  const ofRamadan = [t('hijriMonths.9'), t('ramadan.iftar'), t('ramadan.sahur')];
+  return [
+    entry(t('tabs.quran'), BookIcon, system.systemGreen, 'Quran'),
+    entry(t('imsakiye.title'), ClockIcon, system.systemOrange, 'Calendar', [t('settings.prayerTimes'), ...ofRamadan]),
+    entry(t('tabs.qibla'), KaabaIcon, system.systemTeal, 'Qibla'),
+    entry(t('prayerTracking.title'), PrayIcon, system.systemBlue, 'PrayerTracking'),
+  ];
+}
+
+export const isTab = (screen: GridEntry['screen']): screen is Tab => ['Quran', 'Calendar', 'Qibla'].includes(screen);
 
 export function sectionEntries(t: Translate, scheme: ColorScheme, { isGuest, name, email }: Person): SectionEntry[] {
   const row = (id: string, title: string, subtitle: string, Icon: Icon, color: ColorToken, screen: RowEntry['screen']) => ({
