@@ -159,7 +159,7 @@ test('a guest’s records move into the account, and only its token opens them',
   await sync(guest, [bookmark(1, 10, 'one'), bookmark(2, 10, 'two, old')]);
   const member = await register('first phone');
   const tasbihData = { history: ['long'] };
-  assert.deepEqual((await upload(member, 'first phone', { tasbihData })).data.records, {});
+  assert.equal((await upload(member, 'first phone', { tasbihData })).data.records, undefined);
   assert.deepEqual(await notes(member), ['one', 'two, old']);
   assert.deepEqual(await notes(guest), []);
 
@@ -167,10 +167,7 @@ test('a guest’s records move into the account, and only its token opens them',
   const markedAnew = { ...bookmark(1, 20), id: 'anew', createdAt: 20 };
   await sync(next, [markedAnew, bookmark(2, 20, 'two, new'), bookmark(3, 20, 'three')]);
   const again = await signIn('second phone');
-  const empty = { tasbihData: null, prayerTracking: { streak: 1 } };
-  for (const time of ['once', 'again, since the reply got lost']) {
-    assert.deepEqual((await upload(again, 'second phone', empty)).data.records, { tasbihData: [tasbihData] }, time);
-  }
+  await upload(again, 'second phone');
   // The verse that was marked on both keeps its note.
   assert.deepEqual(await notes(member), ['', 'one', 'three', 'two, new']);
 
@@ -180,43 +177,28 @@ test('a guest’s records move into the account, and only its token opens them',
   assert.equal((await phone('x', 'not a token').get('/user/bookmarks')).status, 401);
 });
 
-test('an account holds what all its phones have sent, and no more copies than it needs', async (t) => {
+test('an account keeps the newest of each kind, and settings for the next phone', async (t) => {
   const { register, signIn } = scene(t);
-  type Phone = Awaited<ReturnType<typeof register>>;
-  const exchange = async (of: Phone | Awaited<ReturnType<typeof signIn>>, upload: object) => {
-    const { data } = await of.post('/auth/migrate-guest-data', { guestDeviceId: '', ...upload });
-    const { records, revised, joined, settings } = data;
-    return { records: records.tasbihData, revised: revised.tasbihData, joined, settings };
+  const exchange = async (of: Awaited<ReturnType<typeof signIn>>, upload: object) => {
+    const about = { guestDeviceId: '', shared: ['tasbihData', 'prayerTracking'], uploads: ['x'] };
+    return (await of.post('/auth/migrate-guest-data', { ...about, ...upload })).data;
   };
   const phone = await register('phone');
-  const sent = { joined: 0, tasbihData: 'phone', colorScheme: 'dark', womenModeState: { isActive: true } };
-  const { joined: first } = await exchange(phone, sent);
-  const ofWomen = database.prepare("SELECT * FROM backups WHERE category = 'womenModeState'").all();
-  assert.deepEqual(ofWomen, []);
-  const tablet = await signIn('tablet');
-  await exchange(tablet, { joined: 0, tasbihData: 'tablet' });
+  const settings = { colorScheme: 'dark', womenModeState: { isActive: true } };
+  const first = await exchange(phone, { joined: 0, tasbihData: 'old', prayerTracking: 'p', ...settings });
+  assert.deepEqual([first.records, typeof first.joined], [undefined, 'number']);
 
-  // A lost phone comes back, though another was opened since.
-  const next = await signIn('new phone');
-  const got = await exchange(next, { joined: 0, tasbihData: null });
-  assert.deepEqual(got.records, ['tablet', 'phone']);
-  assert.deepEqual(got.settings, { colorScheme: 'dark' });
-  const { joined: all } = await exchange(next, { joined: got.joined, tasbihData: 'sum' });
-  assert.deepEqual((await exchange(await signIn('fourth phone'), { joined: 0 })).records, ['sum']);
+  // A phone without a kind of record leaves it alone, and what hasn't changed is no new version.
+  const same = { joined: first.joined, tasbihData: null, prayerTracking: 'p', colorScheme: 'light' };
+  assert.equal((await exchange(phone, same)).joined, first.joined);
+  const second = await exchange(phone, { joined: first.joined, tasbihData: 'new', prayerTracking: 'p' });
 
-  // Whoever knew a phone's records has made a new version of them; whoever didn't has others.
-  assert.deepEqual((await exchange(phone, { joined: first })).revised, ['sum']);
-  await exchange(tablet, { joined: 0, tasbihData: 'unknowing' });
-  const later = await exchange(next, { joined: all });
-  assert.deepEqual([later.records, later.revised], [['unknowing'], undefined]);
-  assert.deepEqual((await exchange(next, { joined: later.joined })).records, undefined);
-
-  // What somebody deletes on a phone stays with the account, and comes back when it is asked for.
-  const few = { isPart: true, deletedAt: '2026-02-03T10:00:00Z', tasbihData: 'few' };
-  const emptied = await exchange(next, { ...few, joined: later.joined });
-  assert.deepEqual(emptied.records, undefined);
-  const asked = await exchange(next, { ...few, joined: 0 });
-  assert.deepEqual(asked.records, ['unknowing', 'sum']);
+  const next = await exchange(await signIn('new phone'), { joined: 0, tasbihData: 'mine' });
+  assert.equal(next.joined, second.joined);
+  assert.deepEqual(next.records, { tasbihData: 'new', prayerTracking: 'p' });
+  assert.deepEqual([next.own, next.settings], [{}, { colorScheme: 'light' }]);
+  const known = await exchange(await signIn('tablet'), { joined: first.joined, tasbihData: 'mine' });
+  assert.deepEqual([known.records, known.settings], [{ tasbihData: 'new' }, {}]);
 });
 
 test('a deleted account leaves nothing behind', async (t) => {

@@ -1,7 +1,6 @@
 import { phone, resetNotifications } from '@/platform/doubles/notifications';
 import { storage } from '@/platform/storage';
 import { clearCache } from '@/services/diyanetMushafCache';
-import { gatherAllGuestData } from '@/services/guestDataMigration';
 import { planFrom, requestPlan } from '@/services/notificationPlan';
 import { markPrayer, prayerTrackingRecord } from '@/services/prayerTrackingRecord';
 import { clearTokens, saveTokens } from '@/services/account/sessionTokens';
@@ -66,8 +65,6 @@ it('asks the backend to forget a guest, and lets a member’s cloud be', async (
   await saveTokens('token', 'refresh');
   await clearAppCache();
   expect(sent().filter((path) => path.startsWith('/user'))).toEqual([]);
-  // By this the account knows that the next upload is no newer version of the last one.
-  expect((await gatherAllGuestData()).deletedAt).not.toBeNull();
   await clearTokens();
   await clearAppCache();
   await jest.advanceTimersByTimeAsync(0);

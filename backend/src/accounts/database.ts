@@ -51,13 +51,13 @@ export function prepareAccounts(database: DatabaseSync) {
       category TEXT NOT NULL,
       value TEXT NOT NULL,
       savedAt INTEGER NOT NULL,
-      -- Up to where its phone knew the account's other uploads.
-      joined INTEGER NOT NULL DEFAULT 0,
+      -- Its phone's own name for it.
+      upload TEXT NOT NULL DEFAULT '',
       PRIMARY KEY (account, device, category)
     ) STRICT, WITHOUT ROWID`);
   addColumn(database, 'codes', 'firstAt INTEGER NOT NULL DEFAULT 0');
   addColumn(database, 'codes', 'count INTEGER NOT NULL DEFAULT 0');
-  addColumn(database, 'backups', 'joined INTEGER NOT NULL DEFAULT 0');
+  addColumn(database, 'backups', "upload TEXT NOT NULL DEFAULT ''");
 }
 
 /** For databases from before there was this column. */

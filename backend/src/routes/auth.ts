@@ -258,11 +258,10 @@ export function authRoutes({ database, records, sessions, limits }: Parts) {
         done(c, { providers: [{ provider: 'email', email: member(c).email }] }),
       )
       .post('/migrate-guest-data', compress(), async (c) => {
-        const { account, createdAt } = signedIn(c);
+        const { account } = signedIn(c);
         const device = deviceOf(c);
         const upload = await objectBody(c);
-        const phone = { device, since: createdAt };
-        const { categories, ...others } = backups.exchange(account, phone, upload, c.var.now);
+        const { categories, ...others } = backups.exchange(account, device, upload, c.var.now);
         // At a sign-in the phone still calls itself the guest; later it names the account.
         if (upload.guestDeviceId === device) {
           transaction(database, () => moveGuest(records, device, accountOwner(account)));

@@ -133,6 +133,7 @@ function createPhone(name: string, backend: Handler) {
   let writesLeft = Infinity;
   let starts = 0;
   let uuids = 0;
+  const exchanges: { sent: any; got: any }[] = [];
 
   /** What a killed app still has in mind never happens. */
   function device<T>(start: number, work: () => T, isWrite = false): Promise<T> {
@@ -212,6 +213,9 @@ function createPhone(name: string, backend: Handler) {
     const response = await backend(new Request(url, { ...init, signal: undefined }), {});
     const text = await response.text();
     underWay--;
+    if (url.endsWith('/migrate-guest-data')) {
+      exchanges.push({ sent: JSON.parse(String(init.body)), got: network === 'mute' ? undefined : JSON.parse(text).data });
+    }
     if (network === 'mute') throw new TypeError('Network request failed');
     // The request of a killed app may have arrived all the same.
     return start !== starts || writesLeft <= 0 ? new Promise<Response>(() => {}) : new Response(text, { status: response.status });
@@ -245,6 +249,8 @@ function createPhone(name: string, backend: Handler) {
 
   const phone = {
     name,
+    /** What it has sent to its account, and what it was told. */
+    exchanges,
     act,
     wait,
     get app() {

@@ -1,5 +1,5 @@
 import { LONGEST_MESSAGE, shareText, shareTextFile } from '@/platform/sharing';
-import { readOwnRecords } from '@/services/account/accountBackup';
+import { readOwnRecords } from '@/services/account/accountBackup/kinds';
 import { finishGuestDeletion } from '@/services/account/guestDeletion';
 import { ownFetch } from '@/services/account/ownFetch';
 import { isoDate } from '@/utils/isoDate';

@@ -1,9 +1,8 @@
 import { clearRecords } from '@/storage/dataCleared';
 import { readRecords, replaceRecords, type Texts } from '@/storage/replacing';
 import { isRecord, parseJson } from '@/utils/json';
-import { createTaskQueue } from '@/utils/taskQueue';
-import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accountBackup';
-import { DELETED_AT, SYNCED } from '../guestDataMigration';
+import { commonRecord, recordsInTurn } from './accountBackup/common';
+import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accountBackup/kinds';
 import { deleteGuestRecords } from './guestDeletion';
 import { pushSurahPosition } from '../surahPositionPush';
 import { AT_SIGN_OUT, SIGN_OUT_RECORDS, whoseRecords } from './whoseRecords';
@@ -25,7 +24,7 @@ const asideOf = (account: string) => `@kestrun_records_aside_v1 ${account}`;
 interface Aside {
   records: OwnRecords;
   marks: StoredMarks;
-  synced: unknown;
+  common: unknown;
 }
 
 type Identified = Readonly<Record<string, unknown>>;
@@ -100,7 +99,7 @@ function give(account: string, texts: Texts, records: OwnRecords, marks: StoredM
   return [
     ...entriesOf(texts, aside ? joinRecords(records, aside.records) : records),
     entry(BOOKMARKS, { state, version: 0 }),
-    entry(SYNCED, aside?.synced ?? null),
+    entry(commonRecord.key, aside?.common ?? null),
     entry(asideOf(account), null),
   ];
 }
@@ -118,7 +117,7 @@ const takeTurns =
     const { records, ids } = atSignOut(texts);
     const marks = marksIn(texts);
     const owners = new Set<unknown>(ids);
-    const aside: Aside = { records, marks: pick(marks, (id) => owners.has(id)), synced: parsed(texts, SYNCED) };
+    const aside: Aside = { records, marks: pick(marks, (id) => owners.has(id)), common: parsed(texts, commonRecord.key) };
     return [
       ...give(account, texts, recordsSince(records, recordsIn(texts)), pick(marks, (id) => !owners.has(id))),
       entry(asideOf(owner), aside),
@@ -127,7 +126,7 @@ const takeTurns =
 
 async function signIn(account: string, owner: string | null): Promise<void> {
   const takeOver = owner === account ? takeAllBack : owner ? takeTurns(account, owner) : takeGuests(account);
-  await replaceRecords([...KEYS, whoseRecords.key, AT_SIGN_OUT, SYNCED, asideOf(account)], (texts) => [
+  await replaceRecords([...KEYS, whoseRecords.key, AT_SIGN_OUT, commonRecord.key, asideOf(account)], (texts) => [
     ...takeOver(texts),
     entry(whoseRecords.key, { account, signedOut: null }),
     entry(AT_SIGN_OUT, null),
@@ -146,16 +145,14 @@ const EARLIER = [
 ];
 
 /** Deletes what the user has marked on this phone. What waits here for other members stays. */
-export const deleteRecords = (): Promise<void> => clearRecords([...KEYS, ...EARLIER, SYNCED, DELETED_AT, ...SIGN_OUT_RECORDS]);
-
-const inTurn = createTaskQueue();
+export const deleteRecords = (): Promise<void> => clearRecords([...KEYS, ...EARLIER, commonRecord.key, ...SIGN_OUT_RECORDS]);
 
 /**
  * Makes the records on this phone those of an account, or of a guest. To be finished before there is a token: with one,
  * they go to its account. One that the app didn't live to finish is made up for at the next start.
  */
 export const handOver = (account: string | null): Promise<void> =>
-  inTurn(async () => {
+  recordsInTurn(async () => {
     const whose = await whoseRecords.read();
     if ((whose?.account ?? null) === account) return;
     if (whose?.account) await signOut(whose.account);

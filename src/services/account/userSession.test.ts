@@ -121,13 +121,15 @@ describe('signing in', () => {
     expect(store.getState()).toMatchObject({ user: { id: 'member', provider: 'email' }, lastSyncTime: null });
     expect(await actions.syncPreferences()).toBe(false);
 
-    backend['/auth/migrate-guest-data'] = { records: { mosqueFavorites: [['old']] }, joined: 5 };
+    backend['/auth/migrate-guest-data'] = { records: { mosqueFavorites: ['old'] }, joined: 5 };
+    const stop = mosqueFavorites.subscribe(() => {
+      backend['/auth/migrate-guest-data'] = { joined: 6 };
+    });
     expect(await actions.syncPreferences()).toBe(true);
+    stop();
     expect(await mosqueFavorites.read()).toEqual(['old']);
-    backend['/auth/migrate-guest-data'] = { joined: 6 };
-    await actions.syncPreferences();
     const uploads = sent('/auth/migrate-guest-data');
-    expect(uploads.map(({ guestDeviceId }) => guestDeviceId)).toEqual([guest, guest, guest, 'member', 'member']);
+    expect(uploads.map(({ guestDeviceId }) => guestDeviceId)).toEqual([guest, guest, guest, guest]);
     expect(uploads.at(-1)).toMatchObject({ joined: 5, mosqueFavorites: ['old'] });
     expect(store.getState().lastSyncTime).toBe(await storage.getItem('@kestrun_last_sync'));
   });
