@@ -1,6 +1,7 @@
 const { mkdirSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { AndroidConfig, withAndroidManifest, withDangerousMod, withGradleProperties } = require('expo/config-plugins');
+const { APP_NAMES } = require('./src/constants/appSettings.ts');
 
 // What app.json can't say: Google's map and push messages need what only a build knows, and the storage needs more room
 // than the 6 MB that Android gives it: notes on the whole Quran take more.
@@ -49,6 +50,9 @@ const withRoomyStorage = (config) =>
     return mod;
   });
 
+/** The launcher names the app as it names itself in the phone's language. */
+const locales = Object.fromEntries(Object.entries(APP_NAMES).map(([language, name]) => [language, { android: { app_name: name } }]));
+
 module.exports = ({ config }) => {
   const apiKey = process.env.EXPO_PUBLIC_GOOGLE_MAPS_KEY;
   const googleServicesFile = process.env.GOOGLE_SERVICES_FILE;
@@ -57,5 +61,5 @@ module.exports = ({ config }) => {
     ...(apiKey && { config: { googleMaps: { apiKey } } }),
     ...(googleServicesFile && { googleServicesFile }),
   };
-  return { ...config, android, plugins: [...config.plugins, withRoomyStorage, withTransferRules] };
+  return { ...config, android, locales, plugins: [...config.plugins, withRoomyStorage, withTransferRules] };
 };
