@@ -85,6 +85,7 @@ module.exports = [
               ],
               'the module of src/platform for it',
             ),
+            device(['Dimensions', 'useWindowDimensions'], 'platform/screenSize'),
           ],
           patterns: [
             {

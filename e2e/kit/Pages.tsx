@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Button, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Button, StyleSheet, View } from 'react-native';
 import { Pager } from '@/platform/Pager';
+import { useScreenSize } from '@/platform/screenSize';
 
 const COLOURS = ['#00796B', '#4DB6AC', '#A66800', '#FFB74D', '#5856D6'];
 
@@ -15,7 +16,7 @@ export function Pages() {
 
 /** Its button leads to the last page, from there to the first. */
 function Row({ name, rtl }: { name: string; rtl?: boolean }) {
-  const { width } = useWindowDimensions();
+  const { width } = useScreenSize();
   const [page, setPage] = useState(1);
   const last = COLOURS.length - 1;
   return (

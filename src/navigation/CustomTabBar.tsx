@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { useEffect, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View, type PressableProps } from 'react-native';
+import { Pressable, StyleSheet, Text, View, type PressableProps } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -17,6 +17,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { canBlur } from '@/platform/blur';
 import { FitText } from '@/platform/FitText';
+import { useScreenSize } from '@/platform/screenSize';
 import { shadows } from '@/theme/shadows';
 import { glass, labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight, hapticSelection } from '@/utils/haptics';
@@ -49,7 +50,7 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
   const { colorScheme } = useThemeMode();
   const reducedMotion = useReducedMotion();
   const insets = useSafeAreaInsets();
-  const wideWidth = useWindowDimensions().width - 2 * SIDE_MARGIN - GAP - CIRCLE_SIZE;
+  const wideWidth = useScreenSize().width - 2 * SIDE_MARGIN - GAP - CIRCLE_SIZE;
 
   const active = state.routes[state.index]?.name;
   const isMore = active === 'More';

@@ -7,6 +7,7 @@ import dome from '@/../assets/images/kubbe_cutout.png';
 import { headerShadows, headerStyles, SKY_SHADES, SKY_VEIL, skyStyles } from '@/components/home/look';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { useSurroundings } from '@/platform/surroundings';
 import { dayLine } from '@/screens/home/headerTexts';
 import { guessPrayer, isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
 import { daysFrom } from '@/services/prayerDays';
@@ -22,6 +23,7 @@ export function FirstPicture({ look }: { look: FirstLook }) {
   const { top } = useSafeAreaInsets();
   const times = useTimes(look);
   const { colorScheme, city } = look;
+  useSurroundings(colorScheme);
 
   const timezone = (!look.byDeviceClock && times?.location.timezone) || undefined;
   const [today, tomorrow] = times ? daysFrom(getTodayInTimezone(timezone), times) : [];

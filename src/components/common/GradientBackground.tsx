@@ -1,8 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { Animated, StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useCurrentTimeOfDay } from '@/hooks/useCurrentTimeOfDay';
+import { useScreenSize } from '@/platform/screenSize';
 import type { TimeOfDay } from '@/services/prayerTimes';
 import { colors } from '@/theme/colors';
 
@@ -50,7 +51,7 @@ export function GradientBackground({ timeOfDay, customColors = [], style, childr
 }
 
 function ScrollingGradient({ colors: gradient, scrollY }: { colors: GradientColors; scrollY: Animated.Value }) {
-  const { height } = useWindowDimensions();
+  const { height } = useScreenSize();
   const moving = {
     height: 1.5 * height,
     opacity: scrollY.interpolate({ inputRange: [100, 500], outputRange: [1, 0], extrapolate: 'clamp' }),

@@ -1,9 +1,10 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CheckIcon } from '@/components/icons/actions';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { useScreenSize } from '@/platform/screenSize';
 import { labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticSuccess } from '@/utils/haptics';
 import { ModalCard } from './ModalCard';
@@ -41,7 +42,7 @@ export const SelectionSheet = memo(function SelectionSheet({
 }: SelectionSheetProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { height } = useWindowDimensions();
+  const { height } = useScreenSize();
   // A single long word would break without a hyphen.
   const Title = title.includes(' ') ? Text : FitText;
 

@@ -1,5 +1,5 @@
 import { createContext, memo, use, useEffect, useEffectEvent, useRef, useState, type ComponentType } from 'react';
-import { Animated, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { formatCountdownWords } from '@/components/calendar/formatCountdownWords';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useLater } from '@/hooks/useLater';
@@ -7,6 +7,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { Pager } from '@/platform/Pager';
+import { useScreenSize } from '@/platform/screenSize';
 import { storage } from '@/platform/storage';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { useStoredText } from '@/storage/useStoredText';
@@ -90,7 +91,7 @@ interface CardProps {
 function Card({ variant, onVariantChange, motion, spokenValue }: CardProps) {
   const { t } = useTranslation();
   const { isLight } = useThemeMode();
-  const width = useWindowDimensions().width - 2 * spacing.screenPadding;
+  const width = useScreenSize().width - 2 * spacing.screenPadding;
   const [areMoving, setMoving] = useState(false);
   const still = useLater();
   return (

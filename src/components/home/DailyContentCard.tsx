@@ -1,9 +1,10 @@
 import { memo, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { pickSharePhoto, ShareImageSheet } from '@/components/share';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { Pager } from '@/platform/Pager';
+import { useScreenSize } from '@/platform/screenSize';
 import { shadows } from '@/theme/shadows';
 import { spacing } from '@/theme/spacing';
 import { backgrounds, resolve } from '@/theme/tokens';
@@ -36,7 +37,7 @@ export const DailyContentCard = memo(function DailyContentCard({
 }: DailyContentCardProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const width = useWindowDimensions().width - 2 * spacing.screenPadding;
+  const width = useScreenSize().width - 2 * spacing.screenPadding;
   const [selected, setSelected] = useState(0);
   const [isSharing, setSharing] = useState(false);
   const [photoUri, setPhotoUri] = useState<string>();

@@ -1,9 +1,9 @@
-import { Dimensions } from 'react-native';
 import Svg, { Circle, Path, Text } from 'react-native-svg';
 import { useTranslation } from '@/i18n';
+import { readScreenSize } from '@/platform/screenSize';
 import { toRadians } from '@/utils/qiblaCalculations';
 
-const { width, height } = Dimensions.get('window');
+const { width, height } = readScreenSize();
 
 /** The diameter that all parts of the compass share, for as long as the app runs. */
 export const COMPASS_SIZE = Math.min(width * 0.8, height * 0.4);

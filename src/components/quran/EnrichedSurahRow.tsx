@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Animated, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { shallow } from 'zustand/shallow';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { ProgressRing } from '@/components/common/ProgressRing';
@@ -8,6 +8,7 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { isLayoutRTL } from '@/platform/direction';
+import { useScreenSize } from '@/platform/screenSize';
 import type { ResolvedColors } from '@/theme/tokens';
 import { isInArabicLetters } from '@/utils/lettering';
 import type { SurahRowModel } from './libraryRows';
@@ -25,7 +26,7 @@ export const EnrichedSurahRow = memo(
   function EnrichedSurahRow({ item, isFirst, isLast, onPress, colors: c }: EnrichedSurahRowProps) {
     const { t } = useTranslation();
     const { scaleAnim, ...press } = usePressAnimation(0.97);
-    const lines = useWindowDimensions().fontScale > LARGE_TEXT ? 2 : 1;
+    const lines = useScreenSize().fontScale > LARGE_TEXT ? 2 : 1;
     const { n, tr, ar, anlam, ayet, lastVerse, hasBookmark, isLastRead } = item;
     const percent = Math.min(item.prog, 100);
     const isMeccan = item.loc === 'mekke';

@@ -1,9 +1,10 @@
 import { memo, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { useScreenSize } from '@/platform/screenSize';
 import { switchRow } from '@/platform/switch';
 import { labels, resolve } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -24,7 +25,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   // With large text one line can't hold a title and a value: both wrap, the value below.
-  const isLarge = useWindowDimensions().fontScale > LARGEST_IN_LINE;
+  const isLarge = useScreenSize().fontScale > LARGEST_IN_LINE;
   const mostLines = isLarge ? undefined : 2;
   // A long German word shrinks: it would break anywhere.
   const Title = isLarge && !title.includes(' ') ? FitText : Text;

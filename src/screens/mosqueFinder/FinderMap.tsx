@@ -1,11 +1,12 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { MosqueMapMarker } from '@/components/mosque/MosqueMapMarker';
 import { DEFAULT_REGION } from '@/constants/mosqueFinder';
 
 import { useTranslation } from '@/i18n';
 import type { Coordinates } from '@/platform/location';
 import { hasMap, type MapHandle, MapLine, MapMarker, MapView, type Region } from '@/platform/map';
+import { useScreenSize } from '@/platform/screenSize';
 import { compareDistance, metresTo, type Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { regionOf } from './regionOf';
@@ -53,7 +54,7 @@ interface FinderMapProps {
 export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, scheme, onSelect, onPress }: FinderMapProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
-  const { width } = useWindowDimensions();
+  const { width } = useScreenSize();
   const [isReady, setReady] = useState(!hasMap);
   const [isLate, setLate] = useState(false);
   useEffect(() => {

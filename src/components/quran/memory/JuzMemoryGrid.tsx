@@ -1,7 +1,8 @@
 import type { ReactElement } from 'react';
-import { FlatList, StyleSheet, useWindowDimensions } from 'react-native';
+import { FlatList, StyleSheet } from 'react-native';
 import { PAGES_IN_ROW } from '@/components/quran/libraryRows';
 import { cellSizeOf } from '@/components/quran/PageRow';
+import { useScreenSize } from '@/platform/screenSize';
 import type { ColorScheme } from '@/theme/tokens';
 import { JUZ_COUNT } from '@/utils/verseIndex';
 import { JuzMemoryTile } from './JuzMemoryTile';
@@ -20,7 +21,7 @@ interface JuzMemoryGridProps {
 const JUZS = Array.from({ length: JUZ_COUNT }, (_, index) => index + 1);
 
 export function JuzMemoryGrid({ juzMemory, scheme, onJuzPress, onJuzLongPress, ListHeaderComponent, juzLabel }: JuzMemoryGridProps) {
-  const cellSize = cellSizeOf(useWindowDimensions().width);
+  const cellSize = cellSizeOf(useScreenSize().width);
   return (
     <FlatList
       data={JUZS}

@@ -1,8 +1,9 @@
 import { memo, type ReactElement } from 'react';
-import { Pressable, SectionList, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Pressable, SectionList, StyleSheet, Text, View } from 'react-native';
 import { lastPageOfJuz } from '@/components/quran/libraryRows';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
+import { useScreenSize } from '@/platform/screenSize';
 import { type ColorScheme, type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { JUZ_START_PAGES } from '@/utils/verseIndex';
 import { shareOf } from './types';
@@ -31,7 +32,7 @@ const SECTIONS = JUZ_START_PAGES.map((first, index) => {
 export function PageMemoryHeatmap({ readPages, scheme, onPagePress, ListHeaderComponent, juzLabel, pageLabel }: PageMemoryHeatmapProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
-  const size = Math.floor((useWindowDimensions().width - 2 * MARGIN - (IN_ROW - 1) * GAP) / IN_ROW);
+  const size = Math.floor((useScreenSize().width - 2 * MARGIN - (IN_ROW - 1) * GAP) / IN_ROW);
   return (
     <SectionList
       sections={SECTIONS}
