@@ -3,7 +3,6 @@ import { NOTIFICATION_SOUND_FILE_NAMES } from '../src/constants/sounds.ts';
 import { exportForNode, goRoads, leavePhoneAlone, startPhone } from './lib/phone.mjs';
 import { buildWeb, run } from './lib/project.mjs';
 
-const LANGUAGES = ['tr', 'en', 'ar', 'de', 'fr', 'id', 'ur', 'bn', 'ms', 'fa'];
 const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'READ_CALENDAR', 'WRITE_CALENDAR', 'POST_NOTIFICATIONS', 'SCHEDULE_EXACT_ALARM', 'USE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'VIBRATE', 'HIGH_SAMPLING_RATE_SENSORS', 'FOREGROUND_SERVICE_MEDIA_PLAYBACK'];
 const QUERIES = ['instagram', 'twitter'];
 const UNWANTED = ['ACTIVITY_RECOGNITION', 'SYSTEM_ALERT_WINDOW', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'RECORD_AUDIO', 'ACCESS_BACKGROUND_LOCATION'];
@@ -16,7 +15,6 @@ function problemsOf(config) {
   const filters = (manifest.application?.[0]?.activity ?? []).flatMap((activity) => activity['intent-filter'] ?? []);
   const schemes = filters.flatMap((filter) => filter.data ?? []).map(({ $ }) => $['android:scheme']);
   const queries = (manifest.queries ?? []).flatMap(({ intent }) => intent ?? []).flatMap((intent) => intent.data ?? []).map(({ $ }) => $['android:scheme']);
-  const locales = (config.plugins ?? []).find(([name]) => name === 'expo-localization')?.[1]?.supportedLocales ?? [];
   const sounds = (config.plugins ?? []).find(([name]) => name === 'expo-notifications')?.[1]?.sounds ?? [];
   const hasSound = (name) => sounds.some((path) => path.endsWith(`/${name}`));
   return [
@@ -26,7 +24,6 @@ function problemsOf(config) {
     ...QUERIES.filter((scheme) => !queries.includes(scheme)).map((scheme) => `the app may not ask who opens ${scheme}:`),
     ...PERMISSIONS.filter((name) => !has(name)).map((name) => `the permission ${name} is missing`),
     ...UNWANTED.filter(has).map((name) => `the permission ${name} isn't wanted`),
-    ...LANGUAGES.filter((code) => !locales.includes(code)).map((code) => `the language ${code} is missing`),
     ...(application['android:supportsRtl'] === 'true' ? [] : ['right-to-left layout is off']),
     ...(application['android:allowBackup'] === 'false' ? [] : ["records would go to Google's cloud"]),
     ...(application['android:dataExtractionRules'] === '@xml/transfer_rules' ? [] : ['a new phone that is set up from the old one would lack the records']),

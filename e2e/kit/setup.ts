@@ -1,16 +1,17 @@
 import { Dimensions } from 'react-native';
 import { i18n, type LanguageCode } from '@/i18n';
+import { isRTLLanguage } from '@/i18n/languages';
 
 // The look of the page comes from its address: ?lang=ar&scheme=dark&text=1.5&section=rows.
 // Loaded before the app's modules, which read their settings and make their styles as they load.
 const query = new URLSearchParams(location.search);
 
-const language = query.get('lang') ?? 'tr';
+const language = (query.get('lang') ?? 'tr') as LanguageCode;
 const textScale = Number(query.get('text') ?? 1);
 
 localStorage.setItem('@kestrun_color_scheme', query.get('scheme') ?? 'light');
 localStorage.setItem('@kestrun_selected_language', language);
-localStorage.setItem('layoutDirection', ['ar', 'fa', 'ur'].includes(language) ? 'rtl' : 'ltr');
+localStorage.setItem('layoutDirection', isRTLLanguage(language) ? 'rtl' : 'ltr');
 
 if (textScale !== 1) {
   Dimensions.get('window').fontScale = textScale;
@@ -22,4 +23,4 @@ if (textScale !== 1) {
   };
 }
 
-void i18n.changeLanguage(language as LanguageCode);
+void i18n.changeLanguage(language);

@@ -2,9 +2,6 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { root } from './project.mjs';
 
-/** Arabic and Urdu readers write 0 to 9 in most places. */
-export const hasOwnDigits = (language) => ['fa', 'bn'].includes(language);
-
 /**
  * The words in Latin letters that stand in a language's tables, and the names that the app holds. Whatever else a user sees or
  * hears in these letters bypasses the tables, unless it came from them or from the backend.

@@ -2,7 +2,9 @@ import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'n
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { ANNOUNCED, ISTANBUL, knownUser } from '../../e2e/support.ts';
-import { hasOwnDigits, knownWords } from './knownWords.mjs';
+import { isRTLLanguage } from '../../src/i18n/languages.ts';
+import { inDigitsOf } from '../../src/i18n/numbers.ts';
+import { knownWords } from './knownWords.mjs';
 import lacking from './lacking.cjs';
 import { passTime } from './phoneAlarms.cjs';
 import roads from './phoneRoads.cjs';
@@ -39,7 +41,7 @@ async function runDevice({ language = 'tr', ...device }) {
   const scripts = join(root, FOLDER, '_expo/static/js/android');
   const bundle = join(scripts, readdirSync(scripts).find(isBundle));
   // As on the phone, nothing is compiled while it runs.
-  const args = ['--jitless', join(root, 'scripts/lib/phoneDevice.cjs'), JSON.stringify({ bundle, params: PARAMS, lacking, knownWords: knownWords(language), hasOwnDigits: hasOwnDigits(language), ...device })];
+  const args = ['--jitless', join(root, 'scripts/lib/phoneDevice.cjs'), JSON.stringify({ bundle, params: PARAMS, lacking, knownWords: knownWords(language), hasOwnDigits: inDigitsOf(language, '0') !== '0', ...device })];
   const { output } = await run(process.execPath, args, { env: { TZ: 'Europe/Istanbul' }, timeout: LIMIT_MS });
   const last = output.trim().split('\n').at(-1);
   return last.startsWith('{') ? JSON.parse(last) : { problems: [`It hangs, or breaks off, at ${last}`], screens: {} };
@@ -55,7 +57,7 @@ export async function startPhone({ opensScreens = false, isAllowed = false, lang
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language };
   const allowed = isAllowed && { position: ISTANBUL, life: newLife({ ...records, '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS }) };
-  return runDevice({ records, backend, opensScreens, language, isRTL: ['ar', 'fa', 'ur'].includes(language), isCutOff, ...allowed });
+  return runDevice({ records, backend, opensScreens, language, isRTL: isRTLLanguage(language), isCutOff, ...allowed });
 }
 
 /** Goes all roads of `phoneRoads.cjs`; resolves with what went wrong. */

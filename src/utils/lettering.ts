@@ -13,13 +13,18 @@ export const isReadableIn = (language: LanguageCode, text: string): boolean =>
 /** To stand behind a style that slants or spaces: Arabic and Bengali letters hang together, and fall apart of it. */
 export const uprightIfJoined = (text = ''): TextStyle | undefined => (HANGING_TOGETHER.test(text) ? UPRIGHT : undefined);
 
-const MARKS: Partial<Record<LanguageCode, readonly [string, string]>> = {
+const QUOTES: Record<LanguageCode, readonly [string, string]> = {
+  tr: ['“', '”'],
+  en: ['“', '”'],
+  ar: ['«', '»'],
   de: ['„', '“'],
   fr: ['«\u00A0', '\u00A0»'],
-  ar: ['«', '»'],
-  fa: ['«', '»'],
+  id: ['“', '”'],
   // As they look from the right.
   ur: ['”', '“'],
+  bn: ['“', '”'],
+  ms: ['“', '”'],
+  fa: ['«', '»'],
 };
 
 /** "Al-Baqarah, 255", "البقرة، 255". */
@@ -29,6 +34,6 @@ export const withCommas = (parts: readonly (string | number | null | undefined)[
 /** Texts that quote somebody bring the marks of their language. */
 export function inQuotes(text: string, language: LanguageCode): string {
   if (/["“”„«»]/.test(text)) return text;
-  const [before, after] = MARKS[language] ?? ['“', '”'];
+  const [before, after] = QUOTES[language];
   return before + text + after;
 }

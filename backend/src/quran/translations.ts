@@ -5,15 +5,15 @@ import { table } from '../texts/tables.ts';
 import { verseAt } from './order.ts';
 import { inPackage } from './text.ts';
 
-const TRANSLATED = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
-export type TranslationLanguage = (typeof TRANSLATED)[number];
+export type TranslationLanguage = 'tr' | 'en' | 'fr' | 'id' | 'ur' | 'bn';
 
-/** Malay readers get Indonesian, which they understand, German and Persian ones English; Arabic ones need none. */
-export function translationLanguage(language: Language): TranslationLanguage | undefined {
-  if (language === 'ar') return undefined;
-  if (language === 'ms') return 'id';
-  return TRANSLATED.find((translated) => translated === language) ?? 'en';
-}
+/** Arabic readers need none, Malay ones understand Indonesian. */
+const READ_IN: Record<Language, TranslationLanguage | undefined> = {
+  tr: 'tr', en: 'en', ar: undefined, de: 'en', fr: 'fr', id: 'id', ur: 'ur', bn: 'bn', ms: 'id', fa: 'en',
+};
+
+/** In which language a reader gets the meaning of the verses. */
+export const translationLanguage = (language: Language) => READ_IN[language];
 
 /** Whose Turkish it is, for the reader's list of translations. */
 export const TURKISH_TRANSLATOR = 'Rowwad Tercüme Merkezi';
