@@ -1,5 +1,5 @@
 import app from '../../app.json';
-import { CONTACT, DESIGN_LANGUAGE } from '@/constants/appSettings';
+import { APP_NAMES, CONTACT, DESIGN_LANGUAGE } from '@/constants/appSettings';
 import contract from './contract.json';
 import fixedTexts from './fixedTexts.json';
 import { type LanguageCode, SUPPORTED_LANGUAGES } from './languages';
@@ -90,6 +90,10 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
   it('are all there, and no others', () => {
     expect(entries.filter(([key]) => !Object.hasOwn(contract, key))).toEqual([]);
     expect(keys.filter((key) => !texts.get(key))).toEqual([]);
+  });
+
+  it('call the app by its name there', () => {
+    expect([...texts.values()].join()).toContain(APP_NAMES[language]);
   });
 
   it('hold their placeholders, each once', () => {
