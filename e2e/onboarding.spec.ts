@@ -12,7 +12,7 @@ interface Answers {
   notifications?: 'granted' | 'denied' | 'ignored';
 }
 
-async function start(page: Page, { location = 'granted', notifications = 'granted' }: Answers = {}) {
+async function start(page: Page, { location = 'granted', notifications = 'granted' }: Answers = {}, address = '/') {
   await page.context().grantPermissions(location === 'granted' ? ['geolocation'] : []);
   await page.addInitScript(
     ([place, notify]) => {
@@ -26,7 +26,7 @@ async function start(page: Page, { location = 'granted', notifications = 'grante
     [location, notifications] as const,
   );
   await page.clock.install();
-  await page.goto('/');
+  await page.goto(address);
 }
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
@@ -130,4 +130,11 @@ test('the first run leaves a stored language and method alone', async ({ page })
   await expectHome(page);
   await expect(selectedTab(page)).toHaveAccessibleName(/^Start/);
   expect(await chosen(page)).toEqual(['mwl', 'hanafi']);
+});
+
+test("a friend's link that brought somebody here opens its screen after the first run", async ({ page }) => {
+  await start(page, { location: 'denied', notifications: 'denied' }, '/?link=selvor://tasbih');
+  await expect(page.getByRole('heading', { name: 'Tesbih' })).toBeVisible();
+  await button(page, 'Geri').click();
+  await expectHome(page);
 });

@@ -49,6 +49,8 @@ export function AppNavigator({ isFirstRun }: { isFirstRun: boolean }) {
     <NavigationContainer theme={isDark ? DARK : LIGHT} linking={linking} documentTitle={{ formatter: () => t('settings.appName') }}>
       <View style={styles.full}>
         <Stack.Navigator
+          // A link that brought somebody here is followed once the first run is over.
+          UNSTABLE_routeNamesChangeBehavior="lastUnhandled"
           screenOptions={{ headerShown: false, contentStyle: styles.card }}
           screenLayout={({ children, navigation }) => (
             <ScreenFrame onBack={navigation.canGoBack() ? navigation.goBack : undefined}>{children}</ScreenFrame>
