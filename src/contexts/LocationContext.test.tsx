@@ -78,6 +78,15 @@ it('shows the stored place without waiting for a position', async () => {
   expect(place.current.location).toMatchObject({ city: 'Bursa', countryCode: 'TR', timezone: 'Europe/Istanbul' });
 });
 
+it('finds a place whose record got damaged in what the notifications go by, and keeps it', async () => {
+  await storage.setItem(KEY, '{"location":{"lat');
+  const place = { latitude: 39.93, longitude: 32.86, timezone: 'Europe/Istanbul' };
+  await storage.setItem('@notification_times_v1', JSON.stringify({ request: { place, method: 'diyanet', madhab: 'hanafi' }, city: 'Ankara', source: 'gps' }));
+  expect((await start()).current).toMatchObject({ location: { city: 'Ankara', ...place }, source: 'gps', isLoading: false });
+  await storage.removeItem('@notification_times_v1');
+  expect(await stored()).toMatchObject({ location: place, source: 'gps' });
+});
+
 it('drops a position that arrives after the user has picked a city', async () => {
   resetPhone(inBursa);
   const arrive = holdPosition();

@@ -204,8 +204,10 @@ export async function dismissNotification(id: string): Promise<void> {
 /** Of the 25 one is Android's own, under which it gathers the others. */
 const ROOM = 24;
 const MOST_KEPT = 5;
-/** To take one away ends its sound, and the last may still be calling. */
-const FEWEST_KEPT = 2;
+/** To take one away ends its sound: the last adhan may still be calling, and two silent ones can have followed it. */
+const FEWEST_KEPT = 3;
+/** So many surely find room from one tidying to the next. */
+export const MOST_TO_COME = ROOM - FEWEST_KEPT;
 
 /**
  * Takes all shown notifications away but the newest, so that those to come have room. Android's list holds 25 of an

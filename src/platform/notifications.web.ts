@@ -85,7 +85,10 @@ export async function dismissNotification(id: string): Promise<void> {
   dismiss(id);
 }
 
-/** The page's own list is short. */
+/** The page takes whatever comes. */
+export const MOST_TO_COME = Infinity;
+
+/** Its own list is short. */
 export async function dismissOldNotifications(_coming?: number): Promise<void> {}
 
 export const onNotificationShown = shown.subscribe;

@@ -38,7 +38,7 @@ export function createPlaceKeeper() {
     isLoading: !readAhead?.location,
   }));
   const places = createNewest();
-  let isRestored = readAhead !== undefined;
+  let isRestored = !!readAhead?.location;
   let isFollowing = false;
   let hasAsked = false;
   let switches = 0;
@@ -95,7 +95,9 @@ export function createPlaceKeeper() {
   /** Rejects when the storage can't be read. */
   const restore = async () => {
     const settings = await placeRecord.read();
+    const lost = settings.location ? null : await findLostPlace();
     if (isRestored) return;
+    if (lost) return setPlace(lost.location, lost.source);
     isRestored = true;
     // A known place is enough to go on with; whether the phone has moved is found out meanwhile.
     store.setState({ ...settings, isLoading: !settings.location });
@@ -213,6 +215,17 @@ export function createPlaceKeeper() {
       improve({ ...(timezone && { timezone }), ...(!isNamed && { city, ...(country && { country }) }) }, place);
     },
   };
+}
+
+/** Where the record got damaged, the notifications still know whose times they go by. */
+async function findLostPlace(): Promise<{ location: UserLocation; source: LocationSource } | null> {
+  const { keptTimes } = await import('./notificationPlan/knownTimes');
+  const times = await keptTimes.read();
+  if (!times) return null;
+  const { request, city = UNNAMED, source = 'manual', timezone } = times;
+  const { latitude, longitude, locationId } = request.place;
+  const zone = request.place.timezone || timezone || getTimezoneFromCoords(latitude, longitude);
+  return { location: { latitude, longitude, locationId, city, country: '', timezone: zone }, source };
 }
 
 const defaultPlace = (): UserLocation => ({ ...DEFAULT_PLACE, city: i18n.t('location.defaultCity') });

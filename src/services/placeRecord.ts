@@ -50,7 +50,7 @@ export const placeRecord = createStoredRecord<LocationSettings>({
 /** Rejects when the storage can't be read. */
 export const hasStoredPlace = async (): Promise<boolean> => (await placeRecord.read()).location !== null;
 
-function isLocationSource(value: unknown): value is LocationSource {
+export function isLocationSource(value: unknown): value is LocationSource {
   return value === 'gps' || value === 'manual' || value === 'default';
 }
 

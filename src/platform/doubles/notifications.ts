@@ -100,6 +100,8 @@ export async function dismissNotification(id: string): Promise<void> {
   phone.dismissed.push(id);
 }
 
+export const MOST_TO_COME = 21;
+
 export async function dismissOldNotifications(_coming?: number): Promise<void> {
   phone.listed = Math.min(phone.listed, 5);
 }

@@ -7,7 +7,8 @@ import { loadNotificationSettings } from '@/services/notificationSettings';
 import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
-import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
+import { DAY_MS } from '@/utils/wallClock';
+import { ADHAN_MS, afterAdhans, comingUp, withRoomForAdhans } from './adhansFirst';
 import { knownTexts, learnTexts } from './content';
 import { isDamaged, keepTimes, knownTimes, learnDays, type PlanTimes, takeTimes } from './knownTimes';
 import { PLANNED_DAYS, planWeek } from './planWeek';
@@ -89,9 +90,6 @@ async function learn(isUnattended = false): Promise<boolean> {
   return found.includes(true);
 }
 
-/** By then the phone has planned anew, whether somebody opens the app or not. */
-const BEFORE_NEXT_MS = 12 * HOUR_MS;
-
 async function run(isUnattended: boolean): Promise<void> {
   const settings = await loadNotificationSettings();
   if (!settings.globalEnabled) await cancelPlan();
@@ -106,16 +104,18 @@ async function run(isUnattended: boolean): Promise<void> {
   const now = Date.now();
   const clock = createZoneClock(timezone);
   const { verses, dailyVerse } = knownTexts();
-  const planned = [
+  // An adhan may still be calling.
+  const since = now - ADHAN_MS;
+  const week = [
     // The switch "Special Days" shows what the holy days go by, and the Friday belongs to them.
-    ...planWeek({ now, clock, settings: { ...settings, specialDaysEnabled: special.enabled }, days, city, pausedUntil, verses, dailyVerse }),
-    ...planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }),
+    ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: special.enabled }, days, city, pausedUntil, verses, dailyVerse }),
+    ...planSpecialDays({ now, since, clock, settings, special, days, eidPrayerTime }),
   ];
-  const coming = planned.filter(({ at }) => at < now + BEFORE_NEXT_MS).length;
-  const tidying = dismissOldNotifications(coming).catch(() => undefined);
+  const planned = withRoomForAdhans(afterAdhans(week).filter(({ at }) => at > now), now);
+  const tidying = dismissOldNotifications(comingUp(planned, now).length).catch(() => undefined);
   // After the clock was set back there is more pending than that.
   const until = now + (PLANNED_DAYS + 1) * DAY_MS;
-  await replacePlan(planned, { covers: (at, { date }) => !(at > until) && !isDamaged(date, days), isUnattended });
+  await replacePlan(planned, { covers: (at, { date }) => !(at > until) && !isDamaged(date, times), isUnattended });
   await tidying;
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
   sendHeartbeat(`${isoDate(now)} ${sound}`, sound);

@@ -1,4 +1,4 @@
-import { isNear } from '@/services/placeRecord';
+import { isLocationSource, isNear, type LocationSource } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { fetchPrayerTimesFrom, isSameRequest, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
@@ -6,7 +6,7 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import { kilometresBetween } from '@/utils/distance';
 import { isoDate } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
-import { DAY_MS, midnightOf } from '@/utils/wallClock';
+import { DAY_MS, isKnownTimezone, midnightOf } from '@/utils/wallClock';
 import { PLANNED_DAYS } from './planWeek';
 import { createZoneClock } from './zoneClock';
 
@@ -18,9 +18,13 @@ export interface PlanTimes {
   /** The zone that the times are read in; without one, the device's. */
   timezone?: string;
   city?: string;
+  /** Where the place comes from: this record stands in when the place's own can't be read. */
+  source?: LocationSource;
   eidPrayerTime: string | null;
   /** The days are by a former method, or of the next village: better than silence until the right ones come. */
   areFormer?: boolean;
+  /** The user has left another place, whose adhans are false here, and nothing is known of this one yet. */
+  hasMoved?: boolean;
 }
 
 /** What the plan was last made from: the phone goes on planning from it while nobody opens the app. */
@@ -33,10 +37,12 @@ export const keptTimes = createStoredRecord<PlanTimes | null>({
     return {
       request,
       days: reply?.prayerTimes ?? [],
-      timezone: reply?.location.timezone || undefined,
+      timezone: isKnownTimezone(timezone) ? timezone : undefined,
       city: readText(stored.city),
+      source: isLocationSource(stored.source) ? stored.source : undefined,
       eidPrayerTime: reply?.eidPrayerTime ?? null,
       areFormer: stored.areFormer === true,
+      hasMoved: stored.hasMoved === true,
     };
   },
   empty: () => null,
@@ -87,6 +93,7 @@ export async function learnDays({ evenIfKnown }: { evenIfKnown: boolean }): Prom
     timezone: request.byDeviceClock ? undefined : reply.location.timezone || undefined,
     eidPrayerTime: reply.eidPrayerTime ?? null,
     areFormer: false,
+    hasMoved: false,
   });
   return true;
 }
@@ -109,9 +116,10 @@ const MOST_DAYS = 100;
  * tells of today and later, but last night's prayer may still be to come. Nothing stays of a place that the user has left.
  */
 function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
-  if (!known || !isNextDoor(known.request.place, next.request.place)) return next;
+  if (!known) return next;
+  if (!isNextDoor(known.request.place, next.request.place)) return { ...next, hasMoved: next.days.length === 0 };
   const areFormer = known.areFormer || !isSameRequest(known.request, next.request);
-  if (next.days.length === 0) return { ...known, request: next.request, city: next.city, areFormer };
+  if (next.days.length === 0) return { ...known, request: next.request, city: next.city, source: next.source, areFormer };
   // The next town's may have stood in until now. Where that lies across a border, the same clock time is another hour.
   if (areFormer || known.timezone !== next.timezone) return next;
   const others = known.days.filter(({ date }) => !next.days.some((day) => day.date === date));
@@ -122,6 +130,8 @@ function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTi
   };
 }
 
-/** Of a day between known ones the times were damaged. */
-export const isDamaged = (date: unknown, days: readonly PrayerTimesDay[]): boolean =>
-  typeof date === 'string' && days.some((day) => day.date < date) && days.some((day) => day.date > date) && days.every((day) => day.date !== date);
+/** Whether the times that a notification was planned from got damaged: those of its day, between known ones, or all. */
+export const isDamaged = (date: unknown, { days, hasMoved }: PlanTimes): boolean =>
+  days.length === 0
+    ? !hasMoved
+    : typeof date === 'string' && days.some((day) => day.date < date) && days.some((day) => day.date > date) && days.every((day) => day.date !== date);

@@ -104,6 +104,18 @@ it('follows a changed sound, hour and place at once, without a second adhan', as
   expect(new Date(adhans()[0]!.at!).toISOString()).toBe('2026-03-09T12:42:00.000Z');
 });
 
+it('lets a message that waits for an adhan come, also if the app is opened meanwhile', async () => {
+  await storage.setItem('@kestrun_special_day_settings', JSON.stringify({ enabled: true }));
+  const friday = NOW + 4 * DAY_MS;
+  const days = daysFrom(friday, 7).map((day) => ({ ...day, times: { ...TIMES, ogle: '12:58' } }));
+  planFrom({ ...timesOf('İstanbul'), days });
+  for (const time of ['09:50', '10:01']) {
+    jest.setSystemTime(Date.parse(`2026-03-13T${time}Z`));
+    await requestPlan();
+    expect(pending().find(({ data }) => data.timing === 'friday_post_prayer')?.at).toBe(Date.parse('2026-03-13T10:03Z'));
+  }
+});
+
 it("calls by the clock of the country that the phone has come to, for who goes by the device's", async () => {
   planFrom({ ...timesOf('İstanbul'), timezone: undefined });
   await requestPlan();
@@ -373,6 +385,13 @@ describe('while nobody opens the app', () => {
     await keptTimes.update((times) => ({ ...times!, days: times!.days.map((day, index) => (index === 2 ? { ...day, times: { ...TIMES, ogle: '' } } : day)) }));
     await unattended();
     expect(adhans()).toEqual(planned);
+  });
+
+  it('leaves everything where no stored day makes sense any more', async () => {
+    const planned = pending();
+    await keptTimes.update((times) => ({ ...times!, days: [{ date: 'soon' }] as never }));
+    await unattended();
+    expect(pending()).toEqual(planned);
   });
 
   it('leaves the old plan where the stored times make no sense, and makes room for it', async () => {

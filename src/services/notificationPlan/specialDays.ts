@@ -38,6 +38,8 @@ export const specialDaySettings = createSettingsRecord('@kestrun_special_day_set
 
 interface SpecialDaysInput {
   now: number;
+  /** What has come since then is planned, too. */
+  since?: number;
   clock: ZoneClock;
   settings: NotificationSettingsRecord;
   special: SpecialDaySettings;
@@ -63,7 +65,7 @@ function isWanted({ type }: SpecialDay, special: SpecialDaySettings): boolean {
 }
 
 /** The holy days from today to a week on, each with the evening before, and the fasts of the white days. */
-export function planSpecialDays({ now, clock, settings, special, days, eidPrayerTime }: SpecialDaysInput): PlannedNotification[] {
+export function planSpecialDays({ now, since = now, clock, settings, special, days, eidPrayerTime }: SpecialDaysInput): PlannedNotification[] {
   if (!special.enabled) return [];
   const hijriOn = createHijriCalendar(days);
   const today = midnightOf(clock.wallClockAt(now));
@@ -97,7 +99,7 @@ export function planSpecialDays({ now, clock, settings, special, days, eidPrayer
       return drafts;
     })
     .map(({ wallClock, ...planned }) => ({ ...planned, at: clock.instantOf(wallClock) }))
-    .filter(({ at }) => at > now);
+    .filter(({ at }) => at > since);
 }
 
 /** The eve of an Eid names the time of its prayer, if that is known. */

@@ -1,4 +1,5 @@
 import type { ChannelId } from '@/services/notificationChannels';
+import type { Message } from '@/services/notificationMessages';
 import type { PrayerKey } from '@/utils/prayerNames';
 
 /** Brings the buttons "Prayed" and "Remind". */
@@ -67,6 +68,8 @@ export interface PlannedNotification extends NotificationSound {
   body: string;
   data: NotificationData;
   categoryId?: string;
+  /** Of words that say how much time is left: the same for so many milliseconds later, if there are any. */
+  countDown?: (later: number) => Message | undefined;
   /** How the kept plan and the history file it; without it they leave it out. */
   entry?: { prayerName: string; type: string; historyType: string };
 }

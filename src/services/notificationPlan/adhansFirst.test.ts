@@ -1,0 +1,77 @@
+import { INITIAL_SETTINGS } from '@/constants/notificationSettings';
+import { i18n } from '@/i18n';
+import type { PrayerTimesDay, PrayerTimesMap } from '@/services/prayerTimes';
+import { isoDate } from '@/utils/isoDate';
+import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
+import { ADHAN_MS, afterAdhans, withRoomForAdhans } from './adhansFirst';
+import { planWeek } from './planWeek';
+import { DEFAULT_SPECIAL_DAY_SETTINGS, planSpecialDays } from './specialDays';
+import type { PlannedNotification } from './types';
+import { createZoneClock } from './zoneClock';
+
+const MONDAY = Date.parse('2026-03-09');
+const clock = createZoneClock('UTC');
+const TIMES = { imsak: '05:42', gunes: '07:15', ogle: '12:42', ikindi: '15:52', aksam: '18:12', yatsi: '19:38' };
+const daysWith = (changes: Partial<PrayerTimesMap>, hijriOf = (_: number) => ''): PrayerTimesDay[] =>
+  Array.from({ length: 8 }, (_, index) => ({ date: isoDate(MONDAY + index * DAY_MS), hijriDate: hijriOf(index), times: { ...TIMES, ...changes } }));
+
+const EVERYTHING = {
+  ...INITIAL_SETTINGS,
+  prayers: INITIAL_SETTINGS.prayers.map((row) => ({ ...row, enabled: true, atPrayerTime: true, prePrayerMinutes: 30, ezanSonrasuDua: true })),
+  specialDaysEnabled: true,
+  dailyContentEnabled: true,
+  fastingRemindersEnabled: true,
+  sahurNotificationsEnabled: true,
+  iftarNotificationsEnabled: true,
+  teravihNotificationsEnabled: true,
+  ramazanContentEnabled: true,
+};
+
+function plan(days: PrayerTimesDay[], settings = EVERYTHING, now = MONDAY): PlannedNotification[] {
+  return [
+    ...planWeek({ now, clock, settings, days, pausedUntil: 0, verses: {} }),
+    ...planSpecialDays({ now, clock, settings, days, special: DEFAULT_SPECIAL_DAY_SETTINGS }),
+  ].sort((a, b) => a.at - b.at);
+}
+
+const told = (planned: PlannedNotification[], wanted: string) =>
+  planned.filter(({ data }) => data.type === wanted).map(({ at, title }) => `${new Date(at).toISOString().slice(5, 16)} ${title}`);
+
+beforeEach(() => i18n.changeLanguage('tr'));
+
+it.each([
+  ['a Friday message', 'friday', { ogle: '12:57', ikindi: '15:56' }, ['03-13T13:02', '03-13T16:01']],
+  ['the eve of a holy day', 'special_day_eve', { yatsi: '19:59' }, ['03-10T20:04']],
+  // An adhan that follows at once is called on time, and what waits for the first waits for it, too.
+  ['what would come after the next one', 'special_day_eve', { aksam: '19:58', yatsi: '20:02' }, ['03-10T20:07']],
+])('never lets %s cut off an adhan', (_, type, changes, expected) => {
+  const days = daysWith(changes, (index) => `${25 + index} Recep 1447`);
+  const planned = afterAdhans(plan(days));
+  const adhans = planned.filter(({ data }) => data.type === 'prayer_time');
+  const cutsOff = ({ at }: PlannedNotification) => adhans.some((adhan) => at >= adhan.at && at < adhan.at + ADHAN_MS);
+  expect(planned.filter((one) => !one.isSilent && one.data.type !== 'prayer_time' && cutsOff(one))).toEqual([]);
+  expect(told(planned, type).map((line) => line.slice(0, 11))).toEqual(expect.arrayContaining(expected));
+});
+
+it('says how much time is really left when a reminder had to wait for an adhan', () => {
+  const hourBefore = { ...INITIAL_SETTINGS, prayers: INITIAL_SETTINGS.prayers.map((row) => ({ ...row, prePrayerMinutes: 60 })) };
+  const planned = afterAdhans(plan(daysWith({ yatsi: '19:15' }), hourBefore));
+  expect(told(planned, 'prayer_reminder')).toContain('03-09T18:17 Akşam · Son 58 dk');
+});
+
+it('leaves each adhan its room in a Ramadan with everything on, and whoever fasts the words for it', () => {
+  const days = daysWith({}, (index) => `${10 + index} Ramazan 1447`);
+  const noon = MONDAY + 12 * HOUR_MS;
+  const all = afterAdhans(plan(days, EVERYTHING, noon));
+  const planned = withRoomForAdhans(all, noon);
+  expect(told(planned, 'prayer_time')).toEqual(told(all, 'prayer_time'));
+  const nextPlan = noon + 30 * HOUR_MS;
+  expect(planned.filter(({ at }) => at < nextPlan)).toHaveLength(21);
+  expect(planned.filter(({ at }) => at >= nextPlan)).toEqual(all.filter(({ at }) => at >= nextPlan));
+  const tonight = planned.filter(({ at }) => at < noon + 18 * HOUR_MS).map(({ data }) => `${data.type} ${data.minutesBefore ?? data.prayer ?? ''}`);
+  expect(tonight).toEqual([
+    'prayer_reminder ogle', 'prayer_time ogle', 'prayer_reminder ogle', 'prayer_time ikindi',
+    'prayer_reminder ikindi', 'ramadan_iftar 15', 'ramadan_iftar 5', 'prayer_time aksam', 'ramadan_teravih ',
+    'prayer_reminder aksam', 'prayer_time yatsi', 'ramadan_sahur 60', 'prayer_reminder yatsi', 'ramadan_sahur 10', 'prayer_time imsak',
+  ]);
+});

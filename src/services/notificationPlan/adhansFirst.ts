@@ -1,0 +1,46 @@
+import { MOST_TO_COME } from '@/platform/notifications';
+import { HOUR_MS, MINUTE_MS } from '@/utils/wallClock';
+import type { PlannedNotification } from './types';
+
+const isAdhan = ({ data, isSilent }: PlannedNotification) => data.type === 'prayer_time' || (data.type === 'ramadan_iftar_time' && !isSilent);
+
+/** So long an adhan may last. */
+export const ADHAN_MS = 5 * MINUTE_MS;
+
+/**
+ * Lets each adhan end: Android plays one notification's sound at a time, and the next one cuts it off. Whatever else
+ * would sound meanwhile comes afterwards, or in silence where its words would no longer be true.
+ */
+export function afterAdhans(planned: readonly PlannedNotification[]): PlannedNotification[] {
+  const adhans = planned.filter((one) => isAdhan(one) && !one.isSilent).map(({ at }) => at);
+  adhans.sort((a, b) => a - b);
+  return planned.map((one) => {
+    if (one.isSilent || isAdhan(one)) return one;
+    const at = adhans.reduce((moment, adhan) => (moment >= adhan && moment < adhan + ADHAN_MS ? adhan + ADHAN_MS : moment), one.at);
+    if (at === one.at) return one;
+    if (!one.countDown) return { ...one, at };
+    const words = one.countDown(at - one.at);
+    return words ? { ...one, ...words, at } : { ...one, isSilent: true };
+  });
+}
+
+/** By then the phone has planned anew, whether somebody opens the app or not: once a day, give or take. */
+const UNTIL_NEXT_MS = 30 * HOUR_MS;
+
+export const comingUp = (planned: readonly PlannedNotification[], now: number) => planned.filter(({ at }) => at < now + UNTIL_NEXT_MS);
+
+/**
+ * Leaves out what would take an adhan's place in Android's list, in which so many find room until the next plan is made.
+ * What is silent gives way first, then what says the same as another of that minute, then what comes last: a plan that
+ * is made in time brings it after all.
+ */
+export function withRoomForAdhans(planned: readonly PlannedNotification[], now: number): PlannedNotification[] {
+  const coming = comingUp(planned, now);
+  const reminders = new Set(coming.filter(({ data }) => data.type === 'prayer_reminder').map(({ at }) => at));
+  const spareness = ({ at, data, isSilent }: PlannedNotification) => (isSilent ? 2 : data.type !== 'prayer_reminder' && reminders.has(at) ? 1 : 0);
+  const spared = coming
+    .filter((one) => !isAdhan(one))
+    .sort((a, b) => spareness(b) - spareness(a) || b.at - a.at)
+    .slice(0, Math.max(0, coming.length - MOST_TO_COME));
+  return planned.filter((one) => !spared.includes(one));
+}
