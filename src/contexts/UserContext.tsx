@@ -1,7 +1,6 @@
 import { createContext, use, useEffect, useState, type ReactNode } from 'react';
 import { useStore } from 'zustand';
 import { type DeferredTask, runAfterInteractions } from '@/platform/afterInteractions';
-import { onForeground } from '@/platform/lifecycle';
 import { setOnAuthExpired } from '@/services/apiClient';
 import { wasCopied } from '@/services/deviceId';
 import { createUserSession, isGuestIn, type UserSession, type UserSessionState } from '@/services/account/userSession';
@@ -35,12 +34,11 @@ export function UserProvider({ children }: { children: ReactNode }) {
   const [session] = useState(() => createUserSession(links));
   useEffect(() => {
     setOnAuthExpired(session.expire);
-    const syncIfDue = () => void session.syncIfDue().catch(() => undefined);
     let atStart: DeferredTask | undefined;
     void session.start().then(() => {
-      atStart = runAfterInteractions(syncIfDue);
+      atStart = runAfterInteractions(() => void session.syncIfDue().catch(() => undefined));
     });
-    const stop = onForeground(syncIfDue);
+    const stop = session.keepInStep();
     return () => {
       atStart?.cancel();
       stop();

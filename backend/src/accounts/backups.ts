@@ -45,6 +45,7 @@ export function backupsIn(database: DatabaseSync) {
           0,
           ...rows.map(({ category, savedAt }) => (shared.includes(category) ? savedAt : 0)),
         );
+        const settings = valuesOf(joined ? [] : rows.filter(({ category }) => !shared.includes(category)));
         if (joined < version) {
           const isNews = ({ category, savedAt }: Row) =>
             shared.includes(category) && savedAt > joined;
@@ -53,7 +54,7 @@ export function backupsIn(database: DatabaseSync) {
             joined: version,
             records: valuesOf(rows.filter(isNews)),
             own: valuesOf(own.filter((row) => isNews(row) && uploads.includes(row.upload))),
-            settings: valuesOf(joined ? [] : rows.filter(({ category }) => !shared.includes(category))),
+            settings,
           };
         }
 
@@ -71,7 +72,7 @@ export function backupsIn(database: DatabaseSync) {
           upsert.run(account, device, name, value, savedAt, uploads.at(-1) ?? '');
         }
         const isNewVersion = changed.some((name) => shared.includes(name));
-        return { categories, joined: isNewVersion ? savedAt : version };
+        return { categories, joined: isNewVersion ? savedAt : version, settings };
       });
     },
   };

@@ -1,3 +1,4 @@
+import type * as accountSettings from '@/services/account/accountSettings';
 import type * as apiClient from '@/services/apiClient';
 import type * as mosqueRecords from '@/services/mosqueRecords';
 import type * as prayerTracking from '@/services/prayerTrackingRecord';
@@ -126,6 +127,7 @@ function createPhone(name: string, backend: Handler) {
   let network: Network = 'on';
   let isOnMobileData = false;
   const requests: string[] = [];
+  const offered: accountSettings.AccountSettings = {};
   let app: App;
   let foreground = createSignal();
   let background = createSignal();
@@ -196,6 +198,10 @@ function createPhone(name: string, backend: Handler) {
         tasbih: jest.requireActual<typeof tasbihCounter>('@/services/tasbihCounter').createTasbihCounter(),
         session: createUserSession({ signedIn: () => useBookmarkStore.getState().joinAccount() }),
       };
+      loaded.session.keepInStep();
+      jest.requireActual<typeof accountSettings>('@/services/account/accountSettings').onAccountSettings(async (settings) => {
+        Object.assign(offered, settings);
+      });
       jest.requireActual<typeof apiClient>('@/services/apiClient').setOnAuthExpired(loaded.session.expire);
     });
     // By then Jest no longer knows which phone asks.
@@ -281,6 +287,8 @@ function createPhone(name: string, backend: Handler) {
     setMobileData(isMobile: boolean) {
       isOnMobileData = isMobile;
     },
+    /** The settings that an account has had for it. */
+    offered: offered as Readonly<accountSettings.AccountSettings>,
     /** The paths of all that it has asked the backend. */
     requests: requests as readonly string[],
     /** How far its clock is ahead. */
@@ -314,6 +322,7 @@ function createPhone(name: string, backend: Handler) {
       await act(() => app.session.actions.syncPreferences());
     },
     leaveApp: () => act(() => background.emit()),
+    returnToApp: () => act(() => foreground.emit()),
     mark: (surahNumber: number, verseNumber: number, note?: string) =>
       act(() =>
         app.useBookmarkStore.getState().addBookmark({ surahNumber, verseNumber, surahName: '', arabicText: '', ...(note !== undefined && { note }) }),

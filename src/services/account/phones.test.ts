@@ -47,6 +47,29 @@ describe('a shared phone', () => {
     expect(await marked()).toEqual([{ imsak: true, ogle: false, ikindi: false, aksam: false, yatsi: false }]);
   });
 
+  it('tells an account nothing of the theme and sounds that another member has chosen there', async () => {
+    const { phones: [tablet, phone, next], ayse, fatma } = await scene('tablet', 'phone', 'next');
+    const choose = (on: Phone, theme: string, sounds: object) => {
+      on.store('@kestrun_color_scheme', theme);
+      on.store('@kestrun_notification_settings_v2', sounds);
+    };
+    await phone.signUp(ayse);
+    choose(phone, 'light', { notificationSound: 'gentle', prayerNotificationSound: 'gentle' });
+    await phone.sync();
+    await tablet.signUp(fatma);
+    choose(tablet, 'dark', { notificationSound: 'dua', prayerNotificationSound: 'dua' });
+    await tablet.sync();
+    await tablet.signOut();
+    await tablet.signIn(ayse);
+    choose(tablet, 'dark', { notificationSound: 'streak', prayerNotificationSound: 'dua' });
+    await tablet.sync();
+    await next.signIn(ayse);
+    expect(next.offered).toMatchObject({
+      colorScheme: '"light"',
+      notificationSettings: { notificationSound: 'streak', prayerNotificationSound: 'gentle' },
+    });
+  });
+
   it('whose session has ended by itself is one that somebody has signed out of', async () => {
     const { phones: [tablet, phone], ayse, fatma } = await scene('tablet', 'phone');
     await phone.signUp(fatma);
@@ -263,6 +286,20 @@ describe('two phones without a network', () => {
     for (const one of [phone, other, phone]) await one.sync();
     for (const { bookmarks } of [phone, other]) expect(bookmarks).toMatchObject([{ verseNumber: 1, note: '' }]);
   });
+});
+
+it.each<[string, (phone: Phone) => Promise<unknown>]>([
+  ['after a moment', (phone) => phone.wait(6000)],
+  ['once the phone is put away', (phone) => phone.leaveApp()],
+])('a prayer marked on one phone goes out %s, and the other has it on its return a few minutes later', async (_, pass) => {
+  const { phones: [phone, other], ayse } = await scene('phone', 'other');
+  await phone.signUp(ayse);
+  await other.signIn(ayse);
+  await phone.act(() => phone.app.prayers.markPrayer('imsak'));
+  await pass(phone);
+  world.pass(6 * 60_000);
+  await other.returnToApp();
+  expect(other.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true } }] });
 });
 
 it('on mobile data nothing goes out unless its member lets it or asks for it', async () => {

@@ -1,6 +1,6 @@
 import { isOnMobileData } from '@/platform/network';
 import { createSettingsRecord } from '@/storage/settingsRecord';
-import { HOUR_MS } from '@/utils/wallClock';
+import { MINUTE_MS } from '@/utils/wallClock';
 
 export interface SyncPrefs {
   /** Holds back the exchanges that nobody asked for while they would use mobile data. */
@@ -19,9 +19,12 @@ export async function mayExchange(): Promise<boolean> {
   return autoSync && !(wifiOnly && (await isOnMobileData()));
 }
 
+/** Between two looks for what the member's other phones have marked. */
+const LOOK_AGAIN_MS = 5 * MINUTE_MS;
+
 /** Whether it is time for an exchange that nobody asked for. */
 export async function isSyncDue(lastSyncTime: string | null): Promise<boolean> {
   // A clock that was set back counts as due as well.
-  const isFresh = lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < HOUR_MS;
+  const isFresh = lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < LOOK_AGAIN_MS;
   return !isFresh && mayExchange();
 }

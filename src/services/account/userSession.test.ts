@@ -183,8 +183,8 @@ it('an address confirmed on another phone counts as confirmed here', async () =>
 });
 
 it.each<[string, { lastSync?: number; mobile?: boolean; wifiOnly?: boolean; autoSync?: boolean }, number]>([
-  ['on a return after a while', { lastSync: 1.1 }, 1],
-  ['not again right away', { lastSync: 0.9 }, 0],
+  ['on a return after a while', { lastSync: 6 }, 1],
+  ['not again right away', { lastSync: 4 }, 0],
   ['after a sign-in whose upload failed', {}, 1],
   ['not on mobile data', { mobile: true }, 0],
   ['on mobile data if the user lets it', { mobile: true, wifiOnly: false }, 1],
@@ -192,7 +192,7 @@ it.each<[string, { lastSync?: number; mobile?: boolean; wifiOnly?: boolean; auto
 ])('exchanges records by itself %s', async (_, { lastSync, mobile = false, wifiOnly = true, autoSync = true }, uploads) => {
   isOnMobileData.mockResolvedValue(mobile);
   await syncSettings.update(() => ({ wifiOnly, autoSync }));
-  if (lastSync) await storage.setItem('@kestrun_last_sync', new Date(Date.now() - lastSync * 3600_000).toISOString());
+  if (lastSync) await storage.setItem('@kestrun_last_sync', new Date(Date.now() - lastSync * 60_000).toISOString());
   const session = await startAsMember();
   await session.syncIfDue();
   expect(sent('/auth/migrate-guest-data')).toHaveLength(uploads);

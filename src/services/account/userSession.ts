@@ -2,17 +2,20 @@ import { createStore } from 'zustand';
 import { i18n } from '@/i18n';
 import { requestGoogleToken } from '@/platform/googleSignIn';
 import { secureStore } from '@/platform/secureStore';
-import { storage } from '@/platform/storage';
+import { onBackground, onForeground } from '@/platform/lifecycle';
+import { onStored, storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
 import { createSignal } from '@/utils/signal';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { together } from '@/utils/together';
 import { apiFetch, apiPost, authFetch, backendWords } from '../apiClient';
+import { createDelayedPush } from '../delayedPush';
 import { getDeviceId, renewDeviceId } from '../deviceId';
+import { JSON_RECORDS, MARKS } from '../guestDataMigration';
 import { finishGuestDeletion } from './guestDeletion';
 import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
 import { ownFetch } from './ownFetch';
-import { isSyncDue } from './syncSettings';
+import { isSyncDue, mayExchange } from './syncSettings';
 import { whoseRecords } from './whoseRecords';
 
 const KEYS = {
@@ -22,6 +25,8 @@ const KEYS = {
   /** The member's id, or the guest's. */
   identity: '@device_id',
 } as const;
+
+const MARK_KEYS: ReadonlySet<string> = new Set(MARKS.map((name) => JSON_RECORDS[name]));
 
 export interface UserProfile {
   id: string;
@@ -337,12 +342,42 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     syncPreferences: () => sync({ isAsked: true }),
   };
 
+  /** Asks for news and sends what is new here, after a while and if the user lets it. */
+  async function syncIfDue(): Promise<void> {
+    if (!isGuest() && (await isSyncDue(get().lastSyncTime))) await sync({ isAsked: false });
+  }
+
+  let isMarked = false;
+  async function sendMarks(): Promise<void> {
+    isMarked = false;
+    if (!isGuest() && (await mayExchange())) await sync({ isAsked: false });
+  }
+  const sendSoon = createDelayedPush<void>(sendMarks);
+
   return {
     actions,
     store,
-    /** For each return to the app: does so by itself after an hour, if the user lets it. */
-    async syncIfDue(): Promise<void> {
-      if (!isGuest() && (await isSyncDue(get().lastSyncTime))) await sync({ isAsked: false });
+    syncIfDue,
+    /** While the app runs, the member's phones hear of each other's marks. Returns the way to stop. */
+    keepInStep(): () => void {
+      const stops = [
+        onForeground(() => void syncIfDue().catch(() => undefined)),
+        onStored((key) => {
+          if (!MARK_KEYS.has(key)) return;
+          isMarked = true;
+          sendSoon();
+        }),
+        // Most people mark a prayer and put the phone away, and then no timer runs.
+        onBackground(() => {
+          if (!isMarked) return;
+          sendSoon.cancel();
+          void sendMarks().catch(() => undefined);
+        }),
+      ];
+      return () => {
+        sendSoon.cancel();
+        stops.forEach((stop) => stop());
+      };
     },
     start: () => inTurn(start),
     /** When the backend no longer accepts the session. */

@@ -1,11 +1,13 @@
 import { generateUUID } from '@/platform/uuid';
 import { getDeviceId } from '@/services/deviceId';
-import { gatherAllGuestData, type GuestMigrationResult, migrateGuestDataToServer } from '@/services/guestDataMigration';
+import { gatherAllGuestData, type GuestDataPayload, type GuestMigrationResult, migrateGuestDataToServer } from '@/services/guestDataMigration';
 import { fetchPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { restoreSettings } from '../accountSettings';
 import { type Common, commonRecord, recordsInTurn } from './common';
+import { holdSettings } from '../ownSettings';
 import { eachKind, joinRecords, KINDS, NAMES, type OwnRecords, readOwnRecords } from './kinds';
+import { compareWithAccount } from './unsaved';
 
 // An account's phones all have the same records. Each sends its own, made from the account's newest version. One that
 // doesn't know that version yet is told what is new, joins it with its own and sends them again (`backend/README.md`).
@@ -44,8 +46,13 @@ async function prepare(isAsked: boolean) {
   const upload = await gatherAllGuestData();
   const own = eachKind((name) => upload[name]);
   const sent = common.shown ? joinRecords(own, common.records, common.shown) : own;
-  Object.assign(upload, sent, { joined: common.joined, shared: NAMES, uploads: common.unheard });
-  return { upload, own, sent, common, seen: changes };
+  const { settings, unsaved } = await compareWithAccount(upload, common);
+  const about = { joined: common.joined, shared: NAMES, uploads: common.unheard };
+  // Mostly somebody only wants to know what is new: a year's reading needn't go out for that.
+  const isQuestion = !isAsked && common.joined > 0 && unsaved.length === 0;
+  const { guestDeviceId, migratedAt } = upload;
+  const body: Partial<GuestDataPayload> = isQuestion ? { guestDeviceId, migratedAt, ...about } : { ...upload, ...sent, ...settings, ...about };
+  return { body, own, sent, settings, common, seen: changes };
 }
 
 const withoutGaps = (records: OwnRecords): OwnRecords => Object.fromEntries(Object.entries(records).filter(([, record]) => record));
@@ -76,16 +83,18 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
   // Before this phone's own preferences move into the account.
   if (isFirst) await restoreSettings((await fetchPrayerPreferences()) ?? {});
   for (let tries = 0; tries < MOST_TRIES; tries++) {
-    const { upload, own, sent, common, seen } = await recordsInTurn(() => prepare(isAsked && tries === 0));
+    const { body, own, sent, settings, common, seen } = await recordsInTurn(() => prepare(isAsked && tries === 0));
     // The first upload still comes from the guest, whose records at the backend move along.
-    if (isFirst) upload.guestDeviceId = await getDeviceId();
-    const reply = await migrateGuestDataToServer(upload);
+    if (isFirst) body.guestDeviceId = await getDeviceId();
+    const reply = await migrateGuestDataToServer(body);
     if (!reply.success) return false;
     const { joined = 0 } = reply;
     const isTaken = !reply.records;
     let isDone = false;
     const isIn = await whileIn(async () => {
       if (isFirst && reply.settings) await restoreSettings(reply.settings);
+      await holdSettings({ ...reply.settings });
+      if (isTaken) await holdSettings(settings);
       return recordsInTurn(async () => {
         // Somebody has deleted or exchanged records meanwhile: what was sent says nothing any more.
         if (seen !== changes) return true;

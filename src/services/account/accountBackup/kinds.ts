@@ -1,4 +1,4 @@
-import { gatherAllGuestData, JSON_RECORDS } from '@/services/guestDataMigration';
+import { gatherAllGuestData, JSON_RECORDS, MARKS } from '@/services/guestDataMigration';
 import { mosqueFavorites } from '@/services/mosqueRecords';
 import { orucumRecord } from '@/services/orucumRecord';
 import { prayerTrackingRecord } from '@/services/prayerTrackingRecord';
@@ -70,8 +70,8 @@ export const KINDS = {
   fastingState: kindOf(orucumRecord, fasts),
   mosqueFavorites: kindOf(mosqueFavorites, favorites),
   readingProgress: kindOf(progress, reading),
-} satisfies Partial<Record<keyof typeof JSON_RECORDS, unknown>>;
-export const NAMES = Object.keys(KINDS) as (keyof typeof KINDS)[];
+} satisfies Record<(typeof MARKS)[number], unknown>;
+export const NAMES = MARKS;
 
 /** Where the phone keeps them. */
 export const RECORD_KEYS = NAMES.map((name) => [name, JSON_RECORDS[name]] as const);

@@ -1,0 +1,62 @@
+import { createStoredRecord } from '@/storage/storedRecord';
+import type { GuestDataPayload } from '@/services/guestDataMigration';
+import { isRecord } from '@/utils/json';
+import { isSame } from './accountBackup/joining';
+
+// A phone that several members use has one set of settings, and each of them takes over their own on a new phone. So an
+// account learns only what its member has chosen here, not what they found.
+
+/** By their names in an upload. */
+const NAMES = ['colorScheme', 'notificationSettings', 'quranSettings', 'plainSettings'] as const;
+export type OwnSettings = Partial<Pick<GuestDataPayload, (typeof NAMES)[number]>>;
+
+interface Choices {
+  /** Who has signed in last. */
+  account: string;
+  /** What they found, if another member had been signed in before. */
+  found: OwnSettings;
+  /** What each account holds. */
+  held: Readonly<Record<string, OwnSettings>>;
+}
+
+const choices = createStoredRecord<Choices | null>({
+  key: '@kestrun_chosen_settings_v1',
+  parse: (stored) =>
+    isRecord(stored) && typeof stored.account === 'string' && isRecord(stored.found) && isRecord(stored.held)
+      ? { account: stored.account, found: stored.found, held: stored.held as Choices['held'] }
+      : undefined,
+  empty: () => null,
+});
+
+const pick = (settings: Readonly<Record<string, unknown>>): OwnSettings =>
+  Object.fromEntries(NAMES.filter((name) => settings[name] ?? false).map((name) => [name, settings[name]]));
+
+/** What somebody has changed of what they found, in place of that in what their account holds. */
+function chosenOf(now: unknown, found: unknown, held: unknown): unknown {
+  if (isSame(now, found)) return held;
+  if (!isRecord(now) || !isRecord(found)) return now;
+  const known = isRecord(held) ? held : {};
+  const names = Object.keys({ ...known, ...now });
+  return Object.fromEntries(names.map((name) => [name, chosenOf(now[name], found[name], known[name])]));
+}
+
+/** What the member has chosen of the settings on this phone, and the names of those that their account lacks. */
+export async function readOwnSettings(account: string, now: Readonly<OwnSettings>): Promise<{ settings: OwnSettings; unsaved: string[] }> {
+  const known = await choices.read();
+  const { found, held } =
+    known?.account === account
+      ? known
+      : (await choices.update(() => ({ account, found: known ? pick(now) : {}, held: known?.held ?? {} })))!;
+  const chosen = chosenOf(pick(now), found, held[account] ?? {}) as OwnSettings;
+  return {
+    settings: Object.fromEntries(NAMES.map((name) => [name, chosen[name] ?? null])),
+    unsaved: NAMES.filter((name) => !isSame(chosen[name], held[account]?.[name])),
+  };
+}
+
+/** What the account holds by now. */
+export async function holdSettings(settings: Readonly<Record<string, unknown>>): Promise<void> {
+  await choices.update(
+    (before) => before && { ...before, held: { ...before.held, [before.account]: { ...before.held[before.account], ...pick(settings) } } },
+  );
+}
