@@ -28,6 +28,10 @@ const unheard = [
 ];
 
 const undrawn = [{ selector: 'Property[key.name="elevation"]', message: 'A browser draws none, nor Android below glass: use shadows (src/theme).' }];
+const limited = {
+  selector: 'JSXOpeningElement:matches([name.name="Text"], [name.property.name="Text"]) > JSXAttribute[name.name="maxFontSizeMultiplier"]',
+  message: 'It limits the letters, but not the height of their lines: write a LimitedText (src/platform).',
+};
 
 module.exports = [
   { ignores: ['node_modules', 'public', 'dist*', '.cache', 'android', 'ios', 'test-results'] },
@@ -96,7 +100,7 @@ module.exports = [
           ],
         },
       ],
-      'no-restricted-syntax': ['error', ...unheard, ...localTime, ...undrawn],
+      'no-restricted-syntax': ['error', ...unheard, limited, ...localTime, ...undrawn],
     },
   },
   {

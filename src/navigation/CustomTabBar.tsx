@@ -1,6 +1,6 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { useEffect, type ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View, type PressableProps } from 'react-native';
+import { Pressable, StyleSheet, View, type PressableProps } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -17,6 +17,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { canBlur } from '@/platform/blur';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import { useScreenSize } from '@/platform/screenSize';
 import { shadows } from '@/theme/shadows';
 import { glass, labels, resolve, tint } from '@/theme/tokens';
@@ -112,9 +113,9 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
                 {...reachable(!isMore)}
               >
                 <Icon size={26} color={color} variant="filled" />
-                <Text maxFontSizeMultiplier={1.2} numberOfLines={1} style={[styles.label, { color, fontWeight: isActive ? '600' : '400' }]}>
+                <LimitedText maxFontSizeMultiplier={1.2} numberOfLines={1} style={[styles.label, { color, fontWeight: isActive ? '600' : '400' }]}>
                   {t(label)}
-                </Text>
+                </LimitedText>
               </SpringPressable>
             );
           })}

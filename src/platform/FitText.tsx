@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { linesAt, nextScale, type FitLimits } from './fitLines';
+import { LimitedText } from './LimitedText';
 
 export type FitTextProps = TextProps & Partial<Pick<FitLimits, 'minimumFontScale' | 'room'>>;
 
@@ -9,8 +10,11 @@ export type FitTextProps = TextProps & Partial<Pick<FitLimits, 'minimumFontScale
  * These need a `lineHeight`, and shrink no further than to `minimumFontScale` of their size.
  */
 export function FitText(props: FitTextProps) {
-  const { numberOfLines = 1, minimumFontScale = 1, room, ...text } = props;
-  if (numberOfLines === 1) return <Text numberOfLines={1} adjustsFontSizeToFit {...text} />;
+  const { numberOfLines = 1, minimumFontScale = 1, room, maxFontSizeMultiplier, ...text } = props;
+  if (numberOfLines === 1) {
+    const line = { numberOfLines, adjustsFontSizeToFit: true, ...text };
+    return maxFontSizeMultiplier ? <LimitedText maxFontSizeMultiplier={maxFontSizeMultiplier} {...line} /> : <Text {...line} />;
+  }
   const { fontSize = 14, lineHeight = 20 } = StyleSheet.flatten(props.style) ?? {};
   const limits = { numberOfLines, minimumFontScale, lineHeight, room };
   // Another text is fitted from the start.

@@ -1,12 +1,13 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { StatusBar } from 'expo-status-bar';
 import { useLayoutEffect, useState } from 'react';
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import dome from '@/../assets/images/kubbe_cutout.png';
 import { headerShadows, headerStyles, SKY_SHADES, SKY_VEIL, skyStyles } from '@/components/home/look';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import { useSurroundings } from '@/platform/surroundings';
 import { dayLine } from '@/screens/home/headerTexts';
 import { guessPrayer, isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
@@ -60,9 +61,9 @@ export function FirstPicture({ look }: { look: FirstLook }) {
             </View>
             <View style={styles.actions} />
           </View>
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
+          <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
             {today && next ? dayLine(today, next, t) : ''}
-          </Text>
+          </LimitedText>
         </View>
       </View>
     </View>

@@ -5,6 +5,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
+import { LimitedText } from '@/platform/LimitedText';
 import { labels, resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import type { BayramInfo } from '@/utils/hijriDates';
@@ -52,9 +53,9 @@ function Eve({ nameKey, time }: EidProps) {
     >
       <CardFace>
         <Text style={[styles.caption, secondary]}>{inCapitals(prayer)}</Text>
-        <Text maxFontSizeMultiplier={1.2} style={[styles.bigTime, { color: resolve(labels.label, colorScheme) }]}>
+        <LimitedText maxFontSizeMultiplier={1.2} style={[styles.bigTime, { color: resolve(labels.label, colorScheme) }]}>
           {t.digits(time)}
-        </Text>
+        </LimitedText>
         <Text style={[styles.note, secondary]}>{`${tomorrow}  ·  ${name}`}</Text>
       </CardFace>
     </GlassHomeCard>

@@ -1,8 +1,9 @@
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import { type StyleProp, type TextStyle } from 'react-native';
 import { useUrgencyState } from '@/components/countdown/useUrgencyState';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { MovedView } from '@/platform/MovedView';
 import { resolve, system } from '@/theme/tokens';
 import { formatCountdown } from '@/utils/countdown';
@@ -34,9 +35,9 @@ export function LiveSeconds({ secondsLeft, totalSeconds, color, over, style }: L
   });
   return (
     <MovedView opacity={pulseOpacity}>
-      <Text maxFontSizeMultiplier={1.15} style={[style, { color: fillColor }]}>
+      <LimitedText maxFontSizeMultiplier={1.15} style={[style, { color: fillColor }]}>
         {over && level === 'completed' ? over.text : t.digits(formatCountdown(remainingSeconds * 1000))}
-      </Text>
+      </LimitedText>
     </MovedView>
   );
 }

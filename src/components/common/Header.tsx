@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 import { typography } from '@/theme/typography';
@@ -54,7 +55,7 @@ export function Header({
   const look = looks[variant === 'auto' ? colorScheme : variant];
 
   // A single long word can't go on in a second line.
-  const Title = title.includes(' ') ? Text : FitText;
+  const Title = title.includes(' ') ? LimitedText : FitText;
 
   return (
     <View style={[styles.header, { paddingTop: top + spacing.md }]}>

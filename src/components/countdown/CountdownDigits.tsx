@@ -1,7 +1,8 @@
 import { use } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 import { pad } from '@/utils/countdown';
 import { RollingDigit, type RollingDigitProps } from './RollingDigit';
 import { TickingSeconds } from './tickingSeconds';
@@ -60,9 +61,9 @@ const TickingPair = (look: CellLook) => <Pair value={use(TickingSeconds)} {...lo
 
 function Colon(look: CellLook) {
   return (
-    <Text maxFontSizeMultiplier={1} style={[styles.colon, look]}>
+    <LimitedText maxFontSizeMultiplier={1} style={[styles.colon, look]}>
       :
-    </Text>
+    </LimitedText>
   );
 }
 

@@ -1,5 +1,6 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 
 interface PrayerLabelProps {
   prayerName: string;
@@ -11,12 +12,12 @@ export function PrayerLabel({ prayerName, labelColor, secondaryColor }: PrayerLa
   const { t } = useTranslation();
   return (
     <View style={styles.column}>
-      <Text accessibilityRole="header" maxFontSizeMultiplier={1} style={[styles.name, { color: labelColor }]}>
+      <LimitedText accessibilityRole="header" maxFontSizeMultiplier={1} style={[styles.name, { color: labelColor }]}>
         {prayerName}
-      </Text>
-      <Text maxFontSizeMultiplier={1} style={[styles.caption, { color: secondaryColor }]}>
+      </LimitedText>
+      <LimitedText maxFontSizeMultiplier={1} style={[styles.caption, { color: secondaryColor }]}>
         {t('countdown.timeRemaining')}
-      </Text>
+      </LimitedText>
     </View>
   );
 }

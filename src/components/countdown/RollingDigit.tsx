@@ -1,4 +1,5 @@
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
+import { LimitedText } from '@/platform/LimitedText';
 import { Replay } from '@/platform/Replay';
 
 export interface RollingDigitProps {
@@ -22,9 +23,9 @@ const ROLL = [
 export function RollingDigit({ value, fontSize, lineHeight, color }: RollingDigitProps) {
   return (
     <Replay on={value} keyframes={ROLL} duration={OUT_MS + IN_MS}>
-      <Text maxFontSizeMultiplier={1} style={[styles.digit, { fontSize, lineHeight, color }]}>
+      <LimitedText maxFontSizeMultiplier={1} style={[styles.digit, { fontSize, lineHeight, color }]}>
         {value}
-      </Text>
+      </LimitedText>
     </Replay>
   );
 }

@@ -1,6 +1,7 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 
 interface TransitionLabelProps {
   currentPrayer: string;
@@ -22,15 +23,15 @@ export function TransitionLabel({
   const { t } = useTranslation();
   return (
     <View style={styles.row}>
-      <Text maxFontSizeMultiplier={1} style={[styles.current, { color: labelSecondaryColor }]}>
+      <LimitedText maxFontSizeMultiplier={1} style={[styles.current, { color: labelSecondaryColor }]}>
         {currentPrayer}
-      </Text>
-      <Text maxFontSizeMultiplier={1} style={[styles.arrow, isLayoutRTL() && styles.mirrored, { color: labelTertiaryColor }]}>
+      </LimitedText>
+      <LimitedText maxFontSizeMultiplier={1} style={[styles.arrow, isLayoutRTL() && styles.mirrored, { color: labelTertiaryColor }]}>
         →
-      </Text>
-      <Text maxFontSizeMultiplier={1} style={[styles.next, { color: labelColor }]}>
+      </LimitedText>
+      <LimitedText maxFontSizeMultiplier={1} style={[styles.next, { color: labelColor }]}>
         {`${nextPrayer} ${t.digits(nextPrayerTime)}`}
-      </Text>
+      </LimitedText>
     </View>
   );
 }

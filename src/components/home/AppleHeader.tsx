@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { Frost } from '@/components/common/Frost';
 import { ChevronDownIcon, MosqueIcon, UserIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -7,6 +7,7 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { headerShadows, headerStyles } from './look';
@@ -96,9 +97,9 @@ export const AppleHeader = memo(function AppleHeader({
         </View>
       </View>
       <Animated.View style={day}>
-        <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
+        <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
           {subtitle}
-        </Text>
+        </LimitedText>
       </Animated.View>
     </View>
   );

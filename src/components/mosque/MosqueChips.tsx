@@ -3,6 +3,7 @@ import { LocationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons
 import { type ChipIcon, DISTANCE_OPTIONS, FILTER_OPTIONS, type MosqueFilter, type MosqueSort, SORT_OPTIONS } from '@/constants/mosqueFinder';
 import { useTranslation } from '@/i18n';
 import { chosen } from '@/platform/chosen';
+import { LimitedText } from '@/platform/LimitedText';
 import { SheetStrip } from '@/platform/sheetStrip';
 import type { ResolvedColors } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
@@ -39,14 +40,14 @@ function Chip({ label, icon, isActive, onPress, count = 0, colors: c }: ChipProp
       {icon === 'location' && <LocationIcon size={14} color={color} />}
       {icon === 'star' && <Star size={14} color={color} />}
       {icon === 'walk' && <WalkIcon size={14} color={color} />}
-      <Text maxFontSizeMultiplier={1.4} style={[styles.label, { color }]}>
+      <LimitedText maxFontSizeMultiplier={1.4} style={[styles.label, { color }]}>
         {label}
-      </Text>
+      </LimitedText>
       {count > 0 && (
         <View style={[styles.count, { backgroundColor: c.tintPrimary }]}>
-          <Text maxFontSizeMultiplier={1.3} style={[styles.countText, { color: c.tintPrimaryForeground }]}>
+          <LimitedText maxFontSizeMultiplier={1.3} style={[styles.countText, { color: c.tintPrimaryForeground }]}>
             {t.digits(count)}
-          </Text>
+          </LimitedText>
         </View>
       )}
     </Pressable>

@@ -8,6 +8,7 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { isLayoutRTL } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 import { useScreenSize } from '@/platform/screenSize';
 import type { ResolvedColors } from '@/theme/tokens';
 import { isInArabicLetters } from '@/utils/lettering';
@@ -50,9 +51,9 @@ export const EnrichedSurahRow = memo(
           style={({ pressed }) => [styles.content, isLastRead && { backgroundColor: c.tintPrimarySubtle }, pressed && styles.pressed]}
         >
           <ProgressRing size={40} stroke={2.5} fraction={percent / 100} color={c.tintPrimary} trackColor={c.fillTertiary}>
-            <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color: c.label }]}>
+            <LimitedText maxFontSizeMultiplier={1.2} style={[styles.number, { color: c.label }]}>
               {t.digits(n)}
-            </Text>
+            </LimitedText>
             {hasBookmark && <View style={[styles.bookmark, { backgroundColor: c.tintSecondary }]} />}
           </ProgressRing>
           <View style={styles.info}>
@@ -65,7 +66,7 @@ export const EnrichedSurahRow = memo(
               </Text>
             ) : null}
             <View style={styles.facts}>
-              <Text
+              <LimitedText
                 maxFontSizeMultiplier={1.3}
                 style={[
                   styles.place,
@@ -75,7 +76,7 @@ export const EnrichedSurahRow = memo(
                 ]}
               >
                 {inCapitals(place)}
-              </Text>
+              </LimitedText>
               <Text style={[styles.small, { color: c.labelSecondary }]}>{verses}</Text>
             </View>
             {lastVerse !== undefined && (
@@ -85,9 +86,9 @@ export const EnrichedSurahRow = memo(
             )}
           </View>
           {!isInArabicLetters(tr) && (
-            <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
+            <LimitedText {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
               {ar}
-            </Text>
+            </LimitedText>
           )}
           <DirectionalChevron size={14} color={c.labelTertiary} />
         </Pressable>

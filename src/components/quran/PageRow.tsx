@@ -1,7 +1,8 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { shallow } from 'zustand/shallow';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import type { PageReadStatus } from '@/stores/progressStore';
 import type { ResolvedColors } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
@@ -56,12 +57,12 @@ const PageCell = memo(function PageCell({ page, status, size, onPress, colors: c
       }}
       style={({ pressed }) => [styles.cell, { width: size, height: size }, look, pressed && styles.pressed]}
     >
-      <Text
+      <LimitedText
         maxFontSizeMultiplier={1.4}
         style={[styles.number, { color: status === 'unread' ? c.labelSecondary : c.tintPrimary }, status !== 'unread' && styles[status]]}
       >
         {t.digits(page)}
-      </Text>
+      </LimitedText>
       {status === 'read' && <View style={[styles.dot, { backgroundColor: c.tintPrimary }]} />}
     </Pressable>
   );

@@ -1,4 +1,5 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { LimitedText } from '@/platform/LimitedText';
 import type { ResolvedColors } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
 import { shadows } from '@/theme/shadows';
@@ -35,13 +36,13 @@ export function QuranSegmentControl<Key extends string>({ labels, active, onChan
               pressed && styles.pressed,
             ]}
           >
-            <Text
+            <LimitedText
               numberOfLines={1}
               maxFontSizeMultiplier={1.4}
               style={[styles.label, { color: isActive ? c.label : c.labelSecondary }, isActive && styles.activeLabel]}
             >
               {labels[key]}
-            </Text>
+            </LimitedText>
           </Pressable>
         );
       })}

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
 import { uprightIfJoined } from '@/utils/lettering';
 import { shouldShowMeal } from '@/utils/rtl';
@@ -21,14 +22,14 @@ export const BesmeleCard = memo(function BesmeleCard({ scheme }: { scheme: Schem
       ]}
     >
       <Ornament scheme={scheme} />
-      <Text
+      <LimitedText
         {...inArabic}
         aria-label={t('quran.besmeleReading')}
         maxFontSizeMultiplier={1.2}
         style={[styles.arabic, { color: resolve(quranReader.gold, scheme) }]}
       >
         {BESMELE}
-      </Text>
+      </LimitedText>
       {shouldShowMeal(t.language) && (
         <Text style={[styles.translation, { color: resolve(labels.labelSecondary, scheme) }, uprightIfJoined(translation)]}>{translation}</Text>
       )}

@@ -8,6 +8,7 @@ import { useEverySecond } from '@/hooks/useEverySecond';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import { reciterName, RECITERS } from '@/services/reciters';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
@@ -106,12 +107,12 @@ function Heading({ scheme, verse }: { scheme: Scheme; verse: string }) {
   const reciter = RECITERS.find(({ id }) => id === selected) ?? RECITERS[0];
   return (
     <View style={styles.heading}>
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.reciter, { color: resolve(labels.label, scheme) }]}>
+      <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.reciter, { color: resolve(labels.label, scheme) }]}>
         {reciterName(t, reciter)}
-      </Text>
-      <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.verse, { color: resolve(labels.labelSecondary, scheme) }]}>
+      </LimitedText>
+      <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.verse, { color: resolve(labels.labelSecondary, scheme) }]}>
         {verse}
-      </Text>
+      </LimitedText>
     </View>
   );
 }
@@ -179,9 +180,9 @@ function Choices({ scheme }: { scheme: Scheme }) {
         isOn={playbackSpeed !== 1}
         onPress={() => player.setSpeed(SPEEDS[(SPEEDS.indexOf(playbackSpeed) + 1) % SPEEDS.length]!)}
       >
-        <Text maxFontSizeMultiplier={1.2} style={[styles.speed, { color: colorOf(playbackSpeed !== 1) }]}>
+        <LimitedText maxFontSizeMultiplier={1.2} style={[styles.speed, { color: colorOf(playbackSpeed !== 1) }]}>
           {t.digits(playbackSpeed)}x
-        </Text>
+        </LimitedText>
       </Choice>
       <Choice scheme={scheme} label={t('reader.restart')} isOn={false} onPress={player.restartFromBeginning}>
         <RefreshIcon size={20} color={colorOf(false)} />

@@ -4,6 +4,7 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 import type { EntryContext } from '@/stores/progressStore';
 import { useArabicFont } from '@/stores/quranStore';
 import { backgrounds, labels, quranReader, resolve, tint } from '@/theme/tokens';
@@ -54,27 +55,27 @@ export const ReaderHeader = memo(function ReaderHeader({
       <View style={styles.middle}>
         <View style={styles.names}>
           <Animated.View style={[styles.name, { transform: [{ scale: grow(0.8) }], transformOrigin: isLayoutRTL() ? 'right center' : 'left center' }]}>
-            <Text role="heading" numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.title, { color: resolve(labels.label, scheme) }]}>
+            <LimitedText role="heading" numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.title, { color: resolve(labels.label, scheme) }]}>
               {surah?.name || title}
-            </Text>
+            </LimitedText>
           </Animated.View>
           {surah?.nameAr && !isInArabicLetters(surah.name) ? (
             <Animated.View style={[styles.name, { transform: [{ scale: grow(0.727) }], transformOrigin: isLayoutRTL() ? 'left center' : 'right center' }]}>
-              <Text
+              <LimitedText
                 {...inArabic}
                 numberOfLines={1}
                 maxFontSizeMultiplier={1.4}
                 style={[styles.arabicName, { color: resolve(quranReader.gold, scheme), fontFamily: arabicFont }]}
               >
                 {surah.nameAr}
-              </Text>
+              </LimitedText>
             </Animated.View>
           ) : null}
         </View>
         <Animated.View style={{ opacity: chrome.shown, transform: [{ scaleY: grow(0) }], transformOrigin: 'top' }}>
-          <Text numberOfLines={2} maxFontSizeMultiplier={1.4} style={[styles.facts, { color: resolve(labels.labelSecondary, scheme) }]}>
+          <LimitedText numberOfLines={2} maxFontSizeMultiplier={1.4} style={[styles.facts, { color: resolve(labels.labelSecondary, scheme) }]}>
             {surah ? factsOfSurah(surah, t) : factsOfVerses(headerMeta, t)}
-          </Text>
+          </LimitedText>
         </Animated.View>
       </View>
       <Pressable

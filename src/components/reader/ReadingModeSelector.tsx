@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { MushafIcon, ScrollModeIcon, VerseModeIcon } from '@/components/icons/reading';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 import type { ReadingMode } from '@/stores/quranStore';
 import { labels, resolve, tint, tintOverlays } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
@@ -60,9 +61,9 @@ export function ReadingModeSelector({ mode, onChange }: ReadingModeSelectorProps
             style={styles.option}
           >
             <option.Icon size={20} color={color} />
-            <Text numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.label, isCurrent && styles.current, { color }]}>
+            <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.4} style={[styles.label, isCurrent && styles.current, { color }]}>
               {t(option.label)}
-            </Text>
+            </LimitedText>
           </Pressable>
         );
       })}

@@ -1,12 +1,13 @@
 import type { ReactNode } from 'react';
 import { useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { CopyIcon, MoreHorizontalIcon } from '@/components/icons/actions';
 import { PlayIcon } from '@/components/icons/media';
 import { StarFilledIcon, StarIcon } from '@/components/icons/signs';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, quranReader, resolve, separatorsFills } from '@/theme/tokens';
@@ -53,9 +54,9 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
     <Pressable role="button" aria-label={label} onPress={onPress} hitSlop={6} style={({ pressed }) => [styles.button, pressed && styles.pressed]}>
       {icon}
       {showsLabel && (
-        <Text numberOfLines={1} maxFontSizeMultiplier={1.1} style={[styles.label, { color }]}>
+        <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.1} style={[styles.label, { color }]}>
           {label}
-        </Text>
+        </LimitedText>
       )}
     </Pressable>
   );

@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { chosen } from '@/platform/chosen';
+import { LimitedText } from '@/platform/LimitedText';
 import { getLocalizedHolyDayName } from '@/services/holyDays';
 import { grays, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { getMonthName } from '@/utils/calendarNames';
@@ -27,14 +28,14 @@ export function MonthGrid({ cells, selected, onSelect }: MonthGridProps) {
     <View>
       <View aria-hidden style={[styles.week, styles.names, { borderBottomColor: resolve(separatorsFills.separator, colorScheme) }]}>
         {t('calendarScreen.weekDays', { returnObjects: true }).map((name, index) => (
-          <Text
+          <LimitedText
             key={index}
             numberOfLines={1}
             maxFontSizeMultiplier={1}
             style={[styles.name, { color: resolve(labels.labelSecondary, colorScheme) }, index === FRIDAY && { color: friday, fontWeight: '700' }]}
           >
             {name}
-          </Text>
+          </LimitedText>
         ))}
       </View>
       {weeks.map((week) => (
@@ -98,12 +99,12 @@ const DayCell = memo(function DayCell({
       style={styles.cell}
     >
       <View style={[styles.circle, isMarked && { backgroundColor: resolve(fill, colorScheme) }]}>
-        <Text
+        <LimitedText
           maxFontSizeMultiplier={1.2}
           style={[styles.day, { color: isToday ? '#FFFFFF' : resolve(isSelected ? labels.label : plain, colorScheme) }, isToday && styles.today]}
         >
           {t.digits(day)}
-        </Text>
+        </LimitedText>
       </View>
       <View style={[styles.dot, specialName !== undefined && !isMarked && { backgroundColor: resolve(tint.tintSecondary, colorScheme) }]} />
     </Pressable>

@@ -5,6 +5,7 @@ import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { getDaysUntil, getLocalizedHolyDayName, type HolyDay } from '@/services/holyDays';
 import { resolveAll } from '@/theme/tokens';
 import { getMonthInDate, getMonthName, getMonthShortName } from '@/utils/calendarNames';
@@ -70,12 +71,12 @@ function HolyDayRow({ holyDay, today, onSelect }: { holyDay: HolyDay } & Pick<Mo
       style={({ pressed }) => [styles.row, isToday && { backgroundColor: c.tintPrimarySubtle }, pressed && styles.pressed]}
     >
       <View style={[styles.date, { backgroundColor: isToday ? c.tintPrimary : c.fillQuaternary }]}>
-        <Text maxFontSizeMultiplier={1.1} style={[styles.day, { color: isToday ? c.tintPrimaryForeground : c.label }]}>
+        <LimitedText maxFontSizeMultiplier={1.1} style={[styles.day, { color: isToday ? c.tintPrimaryForeground : c.label }]}>
           {t.digits(date.getUTCDate())}
-        </Text>
-        <Text maxFontSizeMultiplier={1.1} style={[styles.monthName, { color: isToday ? c.tintPrimaryForeground : c.labelSecondary }]}>
+        </LimitedText>
+        <LimitedText maxFontSizeMultiplier={1.1} style={[styles.monthName, { color: isToday ? c.tintPrimaryForeground : c.labelSecondary }]}>
           {monthName.slice(0, getMonthShortName(date.getUTCMonth(), t).length)}
-        </Text>
+        </LimitedText>
       </View>
       <View style={styles.fill}>
         <Text style={[styles.name, { color: isPast ? c.labelSecondary : c.label }]}>{name}</Text>

@@ -10,6 +10,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
+import { LimitedText } from '@/platform/LimitedText';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { chosen } from '@/platform/chosen';
 import { liveRegion } from '@/platform/liveRegion';
@@ -140,14 +141,14 @@ function Chip({ label, icon: Icon, count, isActive, onPress, colors: c }: ChipPr
   return (
     <Pressable role="button" aria-label={count > 0 ? `${label}, ${t.digits(count)}` : label} {...chosen(isActive)} onPress={onPress} hitSlop={4} style={[styles.chip, look]}>
       {Icon && <Icon size={14} color={color} />}
-      <Text maxFontSizeMultiplier={1.3} style={[styles.chipText, { color }]}>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.chipText, { color }]}>
         {label}
-      </Text>
+      </LimitedText>
       {count > 0 && (
         <View style={[styles.badge, { backgroundColor: isActive ? c.tintPrimaryMuted : c.fillTertiary }]}>
-          <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color }]}>
+          <LimitedText maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color }]}>
             {t.digits(count)}
-          </Text>
+          </LimitedText>
         </View>
       )}
     </Pressable>
@@ -161,9 +162,9 @@ function DuaCard({ dua, index, colors: c }: { dua: ContentDua; index: number; co
     <ReadingCard index={index} label={`${baslik}. ${anlami}`}>
       <Text style={[styles.title, { color: c.label }]}>{baslik}</Text>
       <View style={[styles.arabicBox, { backgroundColor: c.fillTertiary }]}>
-        <Text maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.label }]}>
+        <LimitedText maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.label }]}>
           {stripHtmlTags(arapca)}
-        </Text>
+        </LimitedText>
       </View>
       {okunusu && shouldShowOkunus(t.language) ? <Text style={[styles.reading, { color: c.labelSecondary }, uprightIfJoined(okunusu)]}>{okunusu}</Text> : null}
       {anlami ? <Text style={[styles.meaning, { color: c.label }]}>{anlami}</Text> : null}

@@ -15,6 +15,7 @@ import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import { liveRegion } from '@/platform/liveRegion';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { useScreenSize } from '@/platform/screenSize';
@@ -169,9 +170,9 @@ export const EsmaGridCard = memo(
         >
           <Animated.View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}>
             <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
-              <Text maxFontSizeMultiplier={1.3} style={[styles.numberText, { color: c.tintPrimary }]}>
+              <LimitedText maxFontSizeMultiplier={1.3} style={[styles.numberText, { color: c.tintPrimary }]}>
                 {t.digits(sira)}
-              </Text>
+              </LimitedText>
             </View>
             <FitText minimumFontScale={0.7} style={[styles.cardArabic, { color: c.label }]}>
               {stripHtmlTags(arapca)}
@@ -215,9 +216,9 @@ function EsmaSheet({ esma, onClose, colors: c }: { esma: ContentEsma | undefined
     <BottomSheet visible={esma !== undefined} onClose={onClose} title={esma?.okunusu ?? ''} closesOnBackdrop={false}>
       <SheetScrollView contentContainerStyle={styles.sheet}>
         <View style={[styles.sheetNumber, { backgroundColor: c.tintPrimarySubtle }]}>
-          <Text maxFontSizeMultiplier={1.3} style={[styles.numberText, { color: c.tintPrimary }]}>
+          <LimitedText maxFontSizeMultiplier={1.3} style={[styles.numberText, { color: c.tintPrimary }]}>
             {esma && t.digits(esma.sira ?? '')}
-          </Text>
+          </LimitedText>
         </View>
         <FitText minimumFontScale={0.7} style={[styles.sheetArabic, { color: c.label }]}>
           {stripHtmlTags(esma?.arapca ?? '')}

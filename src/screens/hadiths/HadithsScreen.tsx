@@ -13,6 +13,7 @@ import { useAnswer } from '@/hooks/useAnswer';
 import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
+import { LimitedText } from '@/platform/LimitedText';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
@@ -140,9 +141,9 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
     <ReadingCard index={index} label={t('hadithsScreen.hadithA11y', { number: id, text })}>
       <View style={styles.cardHeader}>
         <View style={[styles.badge, { backgroundColor: c.tintPrimarySubtle }]}>
-          <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimary }]}>
+          <LimitedText maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimary }]}>
             {t.digits(id)}
-          </Text>
+          </LimitedText>
         </View>
         <Text style={[styles.book, { color: c.labelSecondary }]}>{source?.book}</Text>
       </View>

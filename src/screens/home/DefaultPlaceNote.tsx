@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { headerShadows } from '@/components/home/look';
 import { LocationIcon } from '@/components/icons/Icons';
@@ -7,6 +7,7 @@ import { useLocation } from '@/contexts/LocationContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useInView } from '@/hooks/useInView';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 
 /** Says whose times are on show while nobody knows where the user is, and leads to the choice of a city. */
 export function DefaultPlaceNote({ onPress }: { onPress: () => void }) {
@@ -24,12 +25,12 @@ export function DefaultPlaceNote({ onPress }: { onPress: () => void }) {
     <Pressable role="button" onPress={onPress} style={({ pressed }) => [styles.note, pressed && styles.pressed]}>
       <LocationIcon size={18} color="#FFFFFF" />
       <View style={styles.texts}>
-        <Text maxFontSizeMultiplier={1.5} style={[styles.text, text]}>
+        <LimitedText maxFontSizeMultiplier={1.5} style={[styles.text, text]}>
           {t('home.timesOfDefaultCity')}
-        </Text>
-        <Text maxFontSizeMultiplier={1.5} style={[styles.text, styles.action, text]}>
+        </LimitedText>
+        <LimitedText maxFontSizeMultiplier={1.5} style={[styles.text, styles.action, text]}>
           {t('home.chooseCity')}
-        </Text>
+        </LimitedText>
       </View>
       <DirectionalChevron size={16} color="#FFFFFF" />
     </Pressable>

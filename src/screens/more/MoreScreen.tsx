@@ -12,6 +12,7 @@ import { useToast } from '@/contexts/ToastContext';
 import { useUserState } from '@/contexts/UserContext';
 import { useTranslation } from '@/i18n';
 import type { RootStackParamList } from '@/navigation/routes';
+import { LimitedText } from '@/platform/LimitedText';
 import { openLink } from '@/platform/links';
 import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
@@ -75,9 +76,9 @@ export function MoreScreen() {
       style={{ backgroundColor: c.backgroundGrouped }}
       contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 100 }]}
     >
-      <Text role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
+      <LimitedText role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
         {t('discover.title')}
-      </Text>
+      </LimitedText>
       <SearchInput ref={field} text={query} onChange={setQuery} placeholder={t('discover.searchPlaceholder')} label={t('discover.searchAccessibility')} />
       {!found.hasResults && (
         <View role="alert" {...liveRegion} aria-label={t('discover.noResults')} style={styles.nothing}>

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { Frost } from '@/components/common/Frost';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { glass, resolve, type ResolvedColors } from '@/theme/tokens';
 
 /** Follows the upper edge of the panel. */
@@ -39,9 +40,9 @@ export function Badge({ count, colors }: { count: number; colors: ResolvedColors
   const { t } = useTranslation();
   return (
     <View style={[styles.badge, { backgroundColor: colors.tintSecondary }]}>
-      <Text maxFontSizeMultiplier={1.2} style={[styles.badgeText, { color: colors.tintSecondaryForeground }]}>
+      <LimitedText maxFontSizeMultiplier={1.2} style={[styles.badgeText, { color: colors.tintSecondaryForeground }]}>
         {t.digits(count)}
-      </Text>
+      </LimitedText>
     </View>
   );
 }

@@ -11,6 +11,7 @@ import { isLanguageStored, resolveDeviceLanguage, useLanguage } from '@/contexts
 import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { getSuggestedMethod } from '@/services/prayerTimes';
 import { spacing } from '@/theme/spacing';
 import { namedCity } from '@/utils/placeNames';
@@ -94,17 +95,17 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
         showsVerticalScrollIndicator={false}
         contentContainerStyle={[styles.scrolled, { paddingTop: insets.top + scaled(spacing.xl) }]}
       >
-        <Animated.Text
-          role="heading"
-          maxFontSizeMultiplier={1.3}
-          style={[styles.title, motion.title]}
-        >
-          {t(stage === 'samples' ? 'onboarding.notifTitle' : 'onboarding.locationTitle')}
-        </Animated.Text>
+        <Animated.View style={motion.title}>
+          <LimitedText role="heading" maxFontSizeMultiplier={1.3} style={styles.title}>
+            {t(stage === 'samples' ? 'onboarding.notifTitle' : 'onboarding.locationTitle')}
+          </LimitedText>
+        </Animated.View>
         {times || stage === 'samples' ? (
-          <Animated.Text maxFontSizeMultiplier={1.3} style={[styles.subtitle, motion.subtitle]}>
-            {t(times ? 'onboarding.locationSubtitleSuccess' : 'onboarding.notifSubtitle')}
-          </Animated.Text>
+          <Animated.View style={motion.subtitle}>
+            <LimitedText maxFontSizeMultiplier={1.3} style={styles.subtitle}>
+              {t(times ? 'onboarding.locationSubtitleSuccess' : 'onboarding.notifSubtitle')}
+            </LimitedText>
+          </Animated.View>
         ) : null}
         <Animated.View style={[styles.content, stage === 'samples' && styles.samples, motion.content]}>
           {times ? (

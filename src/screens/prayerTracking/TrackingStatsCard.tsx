@@ -5,6 +5,7 @@ import { CheckIcon, FireIcon } from '@/components/icons/Icons';
 import type { Colors } from '@/components/worshipTracking/looks';
 import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { Section } from './Section';
 
 export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
@@ -43,9 +44,9 @@ function Metric({ icon, value, caption, colors }: { icon: ReactNode; value: stri
   return (
     <View accessible aria-label={`${t.digits(value)} ${caption}`} style={styles.metric}>
       <View style={styles.icon}>{icon}</View>
-      <Text maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
         {t.digits(value)}
-      </Text>
+      </LimitedText>
       <Text style={[styles.caption, { color: colors.labelSecondary }]}>{caption}</Text>
     </View>
   );

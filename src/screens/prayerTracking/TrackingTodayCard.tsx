@@ -10,6 +10,7 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { watchReduceMotion } from '@/platform/accessibilitySettings';
+import { LimitedText } from '@/platform/LimitedText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { TRACKED_PRAYERS } from '@/services/prayerTrackingRecord';
@@ -87,9 +88,9 @@ function TrackingProgressRing({ done, colors: c }: { done: number; colors: Color
         {isComplete ? (
           <CheckIcon size={30} strokeWidth={2.5} color={c.systemGreen} />
         ) : (
-          <Text maxFontSizeMultiplier={1.3} style={[styles.ringCount, { color: done > 0 ? c.tintPrimary : c.labelSecondary }]}>
+          <LimitedText maxFontSizeMultiplier={1.3} style={[styles.ringCount, { color: done > 0 ? c.tintPrimary : c.labelSecondary }]}>
             {t.digits(done)}
-          </Text>
+          </LimitedText>
         )}
       </ProgressRing>
     </View>

@@ -3,6 +3,7 @@ import { CheckIcon } from '@/components/icons/Icons';
 import type { Colors } from '@/components/worshipTracking/looks';
 import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import type { WeekDayStatus } from '@/utils/prayerTracking';
 import { Section } from './Section';
 
@@ -52,9 +53,9 @@ function TrackingDayCell({ day, isOver, colors: c }: { day: WeekDayStatus; isOve
   const background = { completed: c.greenSubtle, pending: undefined, uncounted: undefined, missed: c.fillQuaternary }[state];
   return (
     <View accessible aria-label={`${day.day}, ${t(isUnderWay ? 'common.today' : `worshipTracking.${state}`)}`} style={[styles.day, { borderColor: day.isToday ? c.tintSecondary : 'transparent' }]}>
-      <Text maxFontSizeMultiplier={1.3} style={[styles.dayName, { color: day.isToday ? c.tintSecondary : c.labelSecondary }]}>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.dayName, { color: day.isToday ? c.tintSecondary : c.labelSecondary }]}>
         {day.shortDay}
-      </Text>
+      </LimitedText>
       <View style={[styles.mark, { backgroundColor: background }]}>
         {state === 'completed' && <CheckIcon size={14} strokeWidth={2.5} color={c.systemGreen} />}
         {state === 'missed' && <View style={[styles.dot, { backgroundColor: c.labelQuaternary }]} />}

@@ -24,6 +24,7 @@ import { showAlert } from '@/platform/alerts';
 import { useBackAction } from '@/platform/back';
 import { inCapitals } from '@/platform/capitals';
 import { arabicLines } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 import { type Bookmark, type BookmarkCollection, useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
@@ -187,9 +188,9 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
       <View style={[styles.line, styles.through]}>
         <CardFace style={[styles.line, styles.fill]}>
           <View style={[styles.badge, { backgroundColor: c.tintPrimary }]}>
-            <Text maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimaryForeground }]}>
+            <LimitedText maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimaryForeground }]}>
               {t.digits(verseNumber)}
-            </Text>
+            </LimitedText>
           </View>
           <Text style={[styles.title, { color: c.label }]}>{title}</Text>
         </CardFace>

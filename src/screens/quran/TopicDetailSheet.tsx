@@ -6,6 +6,7 @@ import { surahName } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useAnswer } from '@/hooks/useAnswer';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { type ContentTopic, fetchKonuDetay } from '@/services/contentApi';
 import { resolveAll } from '@/theme/tokens';
 import { categoryName, getCategoryColor } from './topicCategories';
@@ -56,9 +57,9 @@ function Places({ id, onChoose }: { id: number; onChoose: TopicDetailSheetProps[
             style={({ pressed }) => [styles.row, { borderTopColor: c.separator }, pressed && styles.pressed]}
           >
             <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
-              <Text maxFontSizeMultiplier={1.3} style={[styles.strong, { color: c.tintPrimary }]}>
+              <LimitedText maxFontSizeMultiplier={1.3} style={[styles.strong, { color: c.tintPrimary }]}>
                 {t.digits(sure_id)}
-              </Text>
+              </LimitedText>
             </View>
             <View style={styles.fill}>
               <Text style={[styles.strong, { color: c.label }]}>{name}</Text>

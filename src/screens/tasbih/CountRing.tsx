@@ -1,9 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { Animated, StyleSheet, Text, View } from 'react-native';
+import { Animated, StyleSheet, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { ProgressRing } from '@/components/common/ProgressRing';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { Replay } from '@/platform/Replay';
 import type { resolveAll } from '@/theme/tokens';
@@ -42,9 +43,9 @@ export function CountRing({ count, target, rounds, colors: c }: CountRingProps) 
         <LiquidGlassCard borderRadius={DISC / 2} noPadding style={styles.disc}>
           <View style={styles.numbers}>
             <Count count={count} color={c.label} reduced={reduced} />
-            <Text maxFontSizeMultiplier={1.3} style={[styles.target, { color: c.labelSecondary }]}>
+            <LimitedText maxFontSizeMultiplier={1.3} style={[styles.target, { color: c.labelSecondary }]}>
               {withLayout(`/ ${t.digits(target)}`)}
-            </Text>
+            </LimitedText>
           </View>
         </LiquidGlassCard>
       </ProgressRing>
@@ -90,9 +91,9 @@ const RISE = [
 function Count({ count, color, reduced }: { count: number; color: string; reduced: boolean }) {
   const { t } = useTranslation();
   const text = (
-    <Text maxFontSizeMultiplier={1.3} style={[styles.count, { color }]}>
+    <LimitedText maxFontSizeMultiplier={1.3} style={[styles.count, { color }]}>
       {t.digits(count)}
-    </Text>
+    </LimitedText>
   );
   if (reduced) return text;
   return (

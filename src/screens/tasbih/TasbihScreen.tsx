@@ -15,6 +15,7 @@ import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
 import { FitText } from '@/platform/FitText';
 import { keepAwake } from '@/platform/keepAwake';
+import { LimitedText } from '@/platform/LimitedText';
 import { MovedView } from '@/platform/MovedView';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium, hapticSelection, hapticSuccess } from '@/utils/haptics';
@@ -108,9 +109,9 @@ export function TasbihScreen() {
         <Pressable role="button" aria-label={t('common.back')} onPress={() => navigation.goBack()} style={styles.barButton}>
           <DirectionalChevron direction="back" size={26} color={c.tintPrimary} />
         </Pressable>
-        <Text role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
+        <LimitedText role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
           {t('tasbih.title')}
-        </Text>
+        </LimitedText>
         <Pressable role="button" aria-label={t('tasbih.history')} onPress={open('history')} style={[styles.barButton, styles.round, { backgroundColor: c.fillTertiary }]}>
           <ClockIcon size={20} color={c.tintPrimary} />
         </Pressable>
@@ -145,9 +146,9 @@ export function TasbihScreen() {
           <FitHeight>
             <MovedView scale={scaleAnim} style={styles.counter}>
               <CountRing count={count} target={target} rounds={currentRounds} colors={c} />
-              <Text maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.iftar }]}>
+              <LimitedText maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.iftar }]}>
                 {phrase.arabic}
-              </Text>
+              </LimitedText>
               {shouldShowOkunus(t.language) && <Text style={[styles.latin, { color: c.label }]}>{t(phrase.name)}</Text>}
               <Text style={[styles.meaning, { color: c.labelSecondary }]}>{t(phrase.meaning)}</Text>
             </MovedView>
@@ -183,9 +184,9 @@ export function TasbihScreen() {
             <RefreshIcon size={20} color={c.systemRed} />
           </ControlButton>
           <ControlButton {...button} accessibilityLabel={t('tasbih.targetLabel', { target })} onPress={open('target')}>
-            <Text maxFontSizeMultiplier={1.3} style={[styles.targetNumber, { color: c.label }]}>
+            <LimitedText maxFontSizeMultiplier={1.3} style={[styles.targetNumber, { color: c.label }]}>
               {t.digits(target)}
-            </Text>
+            </LimitedText>
           </ControlButton>
         </View>
         <View role="tablist" style={styles.tabs}>
@@ -204,9 +205,9 @@ export function TasbihScreen() {
                 }}
                 style={[styles.tab, { backgroundColor: isActive ? c.tintPrimarySubtle : c.fillQuaternary, borderColor: isActive ? c.tintPrimary : 'transparent' }]}
               >
-                <Text maxFontSizeMultiplier={1.3} style={[styles.tabCount, { color }]}>
+                <LimitedText maxFontSizeMultiplier={1.3} style={[styles.tabCount, { color }]}>
                   {t.digits(currentZikirs[key])}
-                </Text>
+                </LimitedText>
                 <FitText maxFontSizeMultiplier={1.2} style={[styles.tabName, { color: isActive ? c.tintPrimary : c.labelSecondary }]}>
                   {t(name)}
                 </FitText>
@@ -227,9 +228,9 @@ function Stat({ value, label, colors }: { value: number; label: string; colors: 
   const { t } = useTranslation();
   return (
     <View style={styles.stat}>
-      <Text maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.value, { color: colors.label }]}>
         {t.digits(value)}
-      </Text>
+      </LimitedText>
       <Text style={[styles.caption, { color: colors.labelSecondary }]}>{label}</Text>
     </View>
   );

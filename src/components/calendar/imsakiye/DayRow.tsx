@@ -4,6 +4,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { imsakiyeAccents, labels, resolve, separatorsFills, system, tint, tintOverlays } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
@@ -77,16 +78,16 @@ export const DayRow = memo(function DayRow({
       {isToday && <View style={[styles.edge, { backgroundColor: tintColor }]} />}
       <View style={styles.line}>
         <View style={styles.day}>
-          <Text numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.shortName, { color: shortNameColor }]}>
+          <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.shortName, { color: shortNameColor }]}>
             {inCapitals(dayShortName)}
-          </Text>
+          </LimitedText>
           <View style={[styles.number, isToday && { backgroundColor: tintColor }]}>
-            <Text
+            <LimitedText
               maxFontSizeMultiplier={1.2}
               style={[styles.numberText, { color: isToday ? resolve(tint.tintPrimaryForeground, colorScheme) : color }]}
             >
               {t.digits(dayNumber)}
-            </Text>
+            </LimitedText>
           </View>
         </View>
         <Text style={[styles.time, { color }]}>{t.digits(imsakTime)}</Text>

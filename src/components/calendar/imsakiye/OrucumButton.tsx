@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { Animated, Pressable, StyleSheet, Text } from 'react-native';
+import { Animated, Pressable, StyleSheet } from 'react-native';
 import { CrescentIcon } from '@/components/icons/Icons';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import type { ResolvedColors } from '@/theme/tokens';
 import { hapticMedium } from '@/utils/haptics';
 
@@ -32,9 +33,9 @@ export const OrucumButton = memo(function OrucumButton({ isActive, onToggle, c }
     >
       <Animated.View style={[styles.pill, surface, { transform: [{ scale: scaleAnim }] }]}>
         <CrescentIcon size={14} color={color} />
-        <Text numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.text, { color }, isActive && styles.active]}>
+        <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[styles.text, { color }, isActive && styles.active]}>
           {t('orucumButton.fasting')}
-        </Text>
+        </LimitedText>
       </Animated.View>
     </Pressable>
   );

@@ -5,6 +5,7 @@ import { PulseDot } from '@/components/common/PulseDot';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { type ColorToken, imsakiyeAccents, labels, resolve, tint } from '@/theme/tokens';
 
@@ -71,9 +72,9 @@ function Cell({ name, time, colors }: { name: string; time: string; colors: Cell
       <FitText minimumFontScale={0.6} maxFontSizeMultiplier={1.3} style={[styles.cellName, { color }]}>
         {name}
       </FitText>
-      <Text maxFontSizeMultiplier={1.2} style={[styles.cellTime, { color }]}>
+      <LimitedText maxFontSizeMultiplier={1.2} style={[styles.cellTime, { color }]}>
         {t.digits(time)}
-      </Text>
+      </LimitedText>
     </View>
   );
 }

@@ -3,6 +3,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, Text, View, type GestureResponderEvent, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { LimitedText } from '@/platform/LimitedText';
 import { shadows } from '@/theme/shadows';
 import { backgrounds, type ColorToken, labels, resolve, separatorsFills } from '@/theme/tokens';
 import { uprightIfJoined } from '@/utils/lettering';
@@ -77,9 +78,9 @@ export function WidgetButton({ text, color, label = text, before, after, onPress
   return (
     <Pressable role="button" aria-label={label} onPress={onPress} style={({ pressed }) => [styles.button, style, pressed && styles.pressed]}>
       {before}
-      <Text maxFontSizeMultiplier={1.2} style={[styles.buttonText, { color }, textStyle]}>
+      <LimitedText maxFontSizeMultiplier={1.2} style={[styles.buttonText, { color }, textStyle]}>
         {text}
-      </Text>
+      </LimitedText>
       {after}
     </Pressable>
   );

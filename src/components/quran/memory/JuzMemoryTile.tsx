@@ -1,6 +1,7 @@
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { type JuzMemoryEntry, shareOf } from './types';
 
@@ -37,13 +38,13 @@ export function JuzMemoryTile({ juzNumber, entry, scheme, cellSize, onPress, onL
         onLongPress={() => onLongPress?.(juzNumber)}
         style={[styles.tile, { width: cellSize, height: cellSize }, look]}
       >
-        <Text maxFontSizeMultiplier={1.2} style={[styles.number, { color }]}>
+        <LimitedText maxFontSizeMultiplier={1.2} style={[styles.number, { color }]}>
           {juzNumber}
-        </Text>
+        </LimitedText>
         {percent > 0 && (
-          <Text maxFontSizeMultiplier={1.2} style={[styles.percent, { color: isCompleted ? c.systemGreenAccessible : c.labelSecondary }]}>
+          <LimitedText maxFontSizeMultiplier={1.2} style={[styles.percent, { color: isCompleted ? c.systemGreenAccessible : c.labelSecondary }]}>
             {t('number.percent', { value: percent })}
-          </Text>
+          </LimitedText>
         )}
         {isCompleted && <View style={[styles.dot, { backgroundColor: c.systemGreen }]} />}
         {isBegun && (

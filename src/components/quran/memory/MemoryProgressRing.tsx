@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Animated, StyleSheet, Text } from 'react-native';
+import { Animated, StyleSheet } from 'react-native';
 import { ProgressRing } from '@/components/common/ProgressRing';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { LimitedText } from '@/platform/LimitedText';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { clamp } from '@/utils/clamp';
 
@@ -34,13 +35,13 @@ export function MemoryProgressRing({ percentage, size = 80, strokeWidth = 6, sch
     <ProgressRing size={size} stroke={strokeWidth} fraction={swept} color={fraction >= 1 ? c.systemGreen : c.tintPrimary} trackColor={c.fillTertiary}>
       {centerText ? (
         <>
-          <Text maxFontSizeMultiplier={1.2} style={[styles.center, { color: c.label }]}>
+          <LimitedText maxFontSizeMultiplier={1.2} style={[styles.center, { color: c.label }]}>
             {centerText}
-          </Text>
+          </LimitedText>
           {bottomText ? (
-            <Text maxFontSizeMultiplier={1.2} style={[styles.bottom, { color: c.labelSecondary }]}>
+            <LimitedText maxFontSizeMultiplier={1.2} style={[styles.bottom, { color: c.labelSecondary }]}>
               {bottomText}
-            </Text>
+            </LimitedText>
           ) : null}
         </>
       ) : null}

@@ -3,6 +3,7 @@ import { Pressable, SectionList, StyleSheet, Text, View } from 'react-native';
 import { lastPageOfJuz } from '@/components/quran/libraryRows';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
+import { LimitedText } from '@/platform/LimitedText';
 import { useScreenSize } from '@/platform/screenSize';
 import { type ColorScheme, type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { JUZ_START_PAGES } from '@/utils/verseIndex';
@@ -87,9 +88,9 @@ const HeatCell = memo(function HeatCell({ page, isRead, size, onPress, pageLabel
       onPress={() => onPress?.(page)}
       style={({ pressed }) => [styles.cell, { width: size, height: size }, look, pressed && styles.pressed]}
     >
-      <Text maxFontSizeMultiplier={1.1} style={[styles.number, { color: isRead ? c.tintPrimary : c.labelSecondary }, isRead && styles.read]}>
+      <LimitedText maxFontSizeMultiplier={1.1} style={[styles.number, { color: isRead ? c.tintPrimary : c.labelSecondary }, isRead && styles.read]}>
         {page}
-      </Text>
+      </LimitedText>
       {isRead && <View style={[styles.dot, { backgroundColor: c.tintPrimary }]} />}
     </Pressable>
   );

@@ -4,6 +4,7 @@ import { shallow } from 'zustand/shallow';
 import { inArabic } from '@/components/reader/inArabic';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
+import { LimitedText } from '@/platform/LimitedText';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { shareOf, type SurahMemoryEntry } from './types';
 
@@ -47,9 +48,9 @@ export const SurahMemoryRow = memo(
           style={({ pressed }) => [styles.content, pressed && styles.pressed]}
         >
           <View style={[styles.circle, { backgroundColor: isCompleted ? c.tintPrimarySubtle : c.tintSecondarySubtle }]}>
-            <Text maxFontSizeMultiplier={1.3} style={[styles.number, { color: isCompleted ? c.tintPrimary : c.tintSecondary }]}>
+            <LimitedText maxFontSizeMultiplier={1.3} style={[styles.number, { color: isCompleted ? c.tintPrimary : c.tintSecondary }]}>
               {t.digits(surahId)}
-            </Text>
+            </LimitedText>
             {isCompleted && <View style={[styles.dot, { backgroundColor: c.systemGreen }]} />}
           </View>
           <View style={styles.fill}>
@@ -59,9 +60,9 @@ export const SurahMemoryRow = memo(
             <Text style={[styles.verses, { color: c.labelSecondary }]}>{highestVerse > 0 ? verses : `${t.digits(totalVerses)} ${ayetLabel}`}</Text>
           </View>
           {percent > 0 && <Text style={[styles.number, { color: isCompleted ? c.systemGreenAccessible : c.tintPrimary }]}>{t('number.percent', { value: percent })}</Text>}
-          <Text {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
+          <LimitedText {...inArabic} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>
             {surahNameArabic}
-          </Text>
+          </LimitedText>
         </Pressable>
         {showSeparator && <View style={[styles.separator, { backgroundColor: c.separator }]} />}
         {percent > 0 && (

@@ -1,6 +1,7 @@
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { FitText } from '@/platform/FitText';
+import { LimitedText } from '@/platform/LimitedText';
 import { spacing } from '@/theme/spacing';
 import { hapticLight } from '@/utils/haptics';
 
@@ -61,9 +62,9 @@ export function GlassCTAButton({
           onPress={press(onSecondaryPress)}
           style={styles.link}
         >
-          <Text maxFontSizeMultiplier={1.3} style={styles.linkLabel}>
+          <LimitedText maxFontSizeMultiplier={1.3} style={styles.linkLabel}>
             {secondaryLabel}
-          </Text>
+          </LimitedText>
         </Pressable>
       ) : null}
     </View>

@@ -1,7 +1,8 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { LimitedText } from '@/platform/LimitedText';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { spacing } from '@/theme/spacing';
 import { resolveAll } from '@/theme/tokens';
@@ -29,9 +30,9 @@ export function TimesPreview({ city, times, nextPrayer, clock }: TimesPreviewPro
   return (
     <View style={{ gap: scaled(spacing.md) }}>
       {city ? (
-        <Text numberOfLines={2} maxFontSizeMultiplier={1.3} style={[styles.city, { fontSize: scaled(28) }]}>
+        <LimitedText numberOfLines={2} maxFontSizeMultiplier={1.3} style={[styles.city, { fontSize: scaled(28) }]}>
           {city}
-        </Text>
+        </LimitedText>
       ) : null}
       <View style={styles.card}>
         {PRAYER_KEYS.map((key, index) => (
@@ -73,12 +74,12 @@ function Row({ prayer, index, time, isNext, clock }: RowProps) {
       ]}
     >
       {isNext ? <View style={styles.bar} /> : null}
-      <Text maxFontSizeMultiplier={1.3} style={[styles.name, isNext && styles.nextText]}>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.name, isNext && styles.nextText]}>
         {name}
-      </Text>
-      <Text maxFontSizeMultiplier={1.3} style={[styles.time, isNext && styles.nextText]}>
+      </LimitedText>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.time, isNext && styles.nextText]}>
         {t.digits(time)}
-      </Text>
+      </LimitedText>
     </Animated.View>
   );
 }
