@@ -1,6 +1,6 @@
 import type { AudioPlayer, AudioStatus } from 'expo-audio';
 import { createSignal } from '@/utils/signal';
-import { createAudioPlayer, REPORTS_TOO_RARELY, setAudioModeAsync } from './audioModule';
+import { clearAllPreloadedSources, createAudioPlayer, preload, REPORTS_TOO_RARELY, setAudioModeAsync } from './audioModule';
 
 /** An address, the name of a sound resource of the Android package, or a file that came by import. */
 export type SoundSource = string | number;
@@ -65,6 +65,19 @@ export async function setSoundMode(others: 'quieter' | 'stop' | 'playOn'): Promi
     allowsRecording: false,
     shouldRouteThroughEarpiece: false,
   });
+}
+
+let ahead: string | null = null;
+
+/**
+ * Fetches the sound that comes next, and forgets the one before: with the screen off a phone may take long to reach
+ * the network. Null forgets it, too.
+ */
+export async function fetchAhead(source: string | null): Promise<void> {
+  if (source === ahead) return;
+  ahead = source;
+  await clearAllPreloadedSources();
+  if (source !== null) await preload(source);
 }
 
 export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOptions = {}): SoundPlayer {

@@ -1,4 +1,4 @@
-export { createAudioPlayer, setAudioModeAsync } from 'expo-audio';
+export { clearAllPreloadedSources, createAudioPlayer, preload, setAudioModeAsync } from 'expo-audio';
 
 /** Whether the player tells its position less often than it was asked to. */
 export const REPORTS_TOO_RARELY = false;

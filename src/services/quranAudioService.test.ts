@@ -66,6 +66,22 @@ it.each([
   }
 });
 
+it('has the next verse at hand while one sounds', async () => {
+  const ahead = () => speaker.ahead?.match(/(\d+)\.mp3$/)?.[1];
+  await play(2);
+  await settle();
+  expect(ahead()).toBe('9');
+  await finish();
+  expect(ahead()).toBeUndefined();
+  service.setRepeatMode('surah');
+  await play(2, 1);
+  await settle();
+  expect(ahead()).toBe('8');
+  await service.stop();
+  await settle();
+  expect(ahead()).toBeUndefined();
+});
+
 it('ends a range when other verses are started, not when another reciter begins it anew', async () => {
   await play(6);
   service.setABRepeat(2, 4);

@@ -212,7 +212,9 @@ class QuranAudioService extends MealSources {
     try {
       if (item.ttsText) await this.say(item.ttsText, isNewest);
       else await this.load(item, isNewest);
-      if (isNewest()) this.updateState({ isLoading: false });
+      if (!isNewest()) return;
+      this.updateState({ isLoading: false });
+      this.prepareNext();
     } catch (error) {
       if (!isNewest()) return;
       this.hasSound = false;
@@ -255,6 +257,16 @@ class QuranAudioService extends MealSources {
       await player.seekTo(from);
       if (isNewest()) player.play();
     }
+  }
+
+  /** So that no pause comes between two verses. The recording of a whole surah is too long for that. */
+  private prepareNext(): void {
+    const next = this.playlist[itemAfter(this.currentIndex, this.playlist.length, this.repeat) ?? -1];
+    this.keepReady(next && !next.ttsText && !next.isSurahMeal ? next.url : null);
+  }
+
+  private keepReady(url: string | null): void {
+    void loadAudio().then(({ fetchAhead }) => fetchAhead(url)).catch(() => undefined);
   }
 
   private follow({ positionMs, durationMs, isPlaying, isBuffering, didFinish, error }: SoundStatus): void {
@@ -360,6 +372,7 @@ class QuranAudioService extends MealSources {
   async stop(): Promise<void> {
     this.sleepTimer.cancel();
     this.silence();
+    if (this.player) this.keepReady(null);
     this.player?.release();
     this.player = null;
     this.playlist = [];

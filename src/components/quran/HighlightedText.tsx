@@ -1,4 +1,5 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
+import { TextPieces } from '@/platform/TextPieces';
 import { highlightText } from './highlight';
 
 interface HighlightedTextProps extends Omit<TextProps, 'children'> {
@@ -9,17 +10,10 @@ interface HighlightedTextProps extends Omit<TextProps, 'children'> {
 
 /** A text in which what was looked for stands out. */
 export function HighlightedText({ text, term, color, ...props }: HighlightedTextProps) {
+  const match = [styles.match, { color }];
   return (
     <Text {...props}>
-      {highlightText(text, term).map((run, index) =>
-        run.isMatch ? (
-          <Text key={index} style={[styles.match, { color }]}>
-            {run.text}
-          </Text>
-        ) : (
-          run.text
-        ),
-      )}
+      <TextPieces pieces={highlightText(text, term).map((run) => ({ text: run.text, style: run.isMatch && match }))} />
     </Text>
   );
 }

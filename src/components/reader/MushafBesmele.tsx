@@ -3,8 +3,8 @@ import { Animated, Easing, StyleSheet, Text, View } from 'react-native';
 import { ARABIC_FONT_PREVIEW } from '@/constants/arabicFonts';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { quranReader, resolve } from '@/theme/tokens';
-import { inArabic } from './inArabic';
 import type { Scheme } from './types';
+import { VerseText } from './VerseText';
 
 const GLOW_MS = 2500;
 
@@ -38,12 +38,10 @@ export function MushafBesmele({ fontFamily, fontSize, scheme }: MushafBesmelePro
         {line}
       </View>
       <View>
-        <Text {...inArabic} style={text}>
-          {ARABIC_FONT_PREVIEW}
-        </Text>
-        <Animated.Text aria-hidden style={[text, styles.glow, { textShadowColor: gold, opacity: glow }]}>
-          {ARABIC_FONT_PREVIEW}
-        </Animated.Text>
+        <VerseText style={text}>{ARABIC_FONT_PREVIEW}</VerseText>
+        <Animated.View aria-hidden style={[StyleSheet.absoluteFill, { opacity: glow }]}>
+          <VerseText style={[text, styles.glow, { textShadowColor: gold }]}>{ARABIC_FONT_PREVIEW}</VerseText>
+        </Animated.View>
       </View>
     </View>
   );
@@ -53,6 +51,6 @@ const styles = StyleSheet.create({
   besmele: { alignItems: 'center', marginBottom: 8 },
   ornament: { flexDirection: 'row', alignItems: 'center', gap: 8, width: '50%', opacity: 0.6 },
   line: { flex: 1, height: 1 },
-  text: { textAlign: 'center', writingDirection: 'rtl' },
-  glow: { ...StyleSheet.absoluteFill, textShadowRadius: 4, textShadowOffset: { width: 0, height: 0 } },
+  text: { textAlign: 'center' },
+  glow: { textShadowRadius: 4, textShadowOffset: { width: 0, height: 0 } },
 });

@@ -2,8 +2,8 @@ import { type ReactNode, useEffect, useEffectEvent } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { SECDE_VERSES } from '@/constants/secdeVerses';
-import { arabicLines } from '@/platform/direction';
 import { longPressProps } from '@/platform/longPressProps';
+import { TextPieces } from '@/platform/TextPieces';
 import type { ContentVerse } from '@/services/contentApi';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
@@ -17,6 +17,7 @@ import { mushafTajweedColor } from './mushafTajweedColor';
 import { MushafSurahCartouche } from './MushafSurahCartouche';
 import { beginsQuarter, groupBySurah } from './mushafText';
 import type { MushafReaderViewProps } from './types';
+import { useVerseScale, VerseText } from './VerseText';
 
 interface MushafPageViewProps {
   page: number;
@@ -86,7 +87,8 @@ interface VersesProps {
 
 /** They run on as one paragraph, each with the sign of its end. */
 function Verses({ verses, fontFamily, reader }: VersesProps) {
-  const { scheme, ayetler, arabicFontSize: size, showTajweed } = reader;
+  const { scheme, ayetler, arabicFontSize, showTajweed } = reader;
+  const size = arabicFontSize * useVerseScale();
   const bookmarks = useBookmarkStore((state) => state.bookmarks);
   const color = (name: 'gold' | 'mushafSelectedBg' | 'mushafBookmarkBg' | 'mushafVerseMarker' | 'mushafHizbMarker' | 'mushafSecdeText') =>
     resolve(quranReader[name], scheme);
@@ -102,16 +104,18 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
   const lettersOf = (verse: ContentVerse): ReactNode => {
     const markup = verse.arabic_tajweed || verse.arapca;
     if (!showTajweed || !containsHtmlTags(markup)) return stripHtmlTags(verse.arapca || markup);
-    return parseTajweedHtml(markup).map(({ text, className }, index) => (
-      <Text key={index} style={{ color: mushafTajweedColor(className, scheme) }}>
-        {text}
-      </Text>
-    ));
+    const pieces = parseTajweedHtml(markup).map(({ text, className }) => {
+      const ofRule = mushafTajweedColor(className, scheme);
+      return { text, style: ofRule ? { color: ofRule } : undefined };
+    });
+    return <TextPieces pieces={pieces} />;
   };
   return (
-    <Text
-      {...inArabic}
-      style={[styles.verses, { fontFamily, fontSize: size, lineHeight: size * 2.4, color: resolve(quranReader.mushafText, scheme) }]}
+    <VerseText
+      style={[
+        styles.verses,
+        { fontFamily, fontSize: arabicFontSize, lineHeight: arabicFontSize * 2.4, color: resolve(quranReader.mushafText, scheme) },
+      ]}
     >
       {verses.map((verse) => {
         const { sure_id, ayet_no } = verse;
@@ -135,7 +139,7 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
           </Text>
         );
       })}
-    </Text>
+    </VerseText>
   );
 }
 
@@ -147,7 +151,7 @@ const styles = StyleSheet.create({
   surahs: { flexShrink: 1 },
   rule: { alignSelf: 'center', width: '60%', height: StyleSheet.hairlineWidth, opacity: 0.4 },
   texts: { flexGrow: 1, paddingHorizontal: 12, paddingVertical: 8 },
-  verses: { ...arabicLines, letterSpacing: 0.3, textAlign: 'justify' },
+  verses: { textAlign: 'justify' },
   recited: { textDecorationLine: 'underline' },
   end: { fontWeight: '600' },
   quarter: { fontWeight: '700' },

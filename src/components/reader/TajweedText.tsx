@@ -1,8 +1,9 @@
 import { memo } from 'react';
-import { type StyleProp, Text, type TextStyle } from 'react-native';
+import type { StyleProp, TextStyle } from 'react-native';
 import { getDefaultArabicColor, getTajweedColor } from '@/constants/tajweedRules';
+import { TextPieces } from '@/platform/TextPieces';
 import { parseTajweedHtml } from '@/utils/htmlUtils';
-import { inArabic } from './inArabic';
+import { VerseText } from './VerseText';
 
 interface TajweedTextProps {
   /** Shown where the markup holds no letters. */
@@ -15,25 +16,14 @@ interface TajweedTextProps {
 /** A verse in the colours of the rules that it comes marked with. */
 export const TajweedText = memo(function TajweedText({ text, tajweedHtml, isLightMode, style }: TajweedTextProps) {
   const segments = parseTajweedHtml(tajweedHtml);
-  if (segments.length === 0) {
-    return (
-      <Text {...inArabic} style={style}>
-        {text}
-      </Text>
-    );
-  }
+  if (segments.length === 0) return <VerseText style={style}>{text}</VerseText>;
+  const pieces = segments.map((segment) => {
+    const color = segment.className && getTajweedColor(segment.className, isLightMode);
+    return { text: segment.text, style: color ? { color } : undefined };
+  });
   return (
-    <Text {...inArabic} style={[style, { color: getDefaultArabicColor(isLightMode) }]}>
-      {segments.map((segment, index) => {
-        const color = segment.className && getTajweedColor(segment.className, isLightMode);
-        return color ? (
-          <Text key={index} style={{ color }}>
-            {segment.text}
-          </Text>
-        ) : (
-          segment.text
-        );
-      })}
-    </Text>
+    <VerseText style={[style, { color: getDefaultArabicColor(isLightMode) }]}>
+      <TextPieces pieces={pieces} />
+    </VerseText>
   );
 });

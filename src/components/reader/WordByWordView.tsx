@@ -9,6 +9,7 @@ import { stripHtmlTags } from '@/utils/htmlUtils';
 import { uprightIfJoined } from '@/utils/lettering';
 import { shouldShowOkunus } from '@/utils/rtl';
 import { inArabic } from './inArabic';
+import { useVerseScale } from './VerseText';
 
 interface WordByWordViewProps {
   sureId: number;
@@ -22,6 +23,7 @@ interface WordByWordViewProps {
 export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isLight, arabicFontSize = 22, isCentered }: WordByWordViewProps) {
   const { language } = useLanguage();
   const words = useVerseWords(sureId, ayetNo);
+  const fontSize = arabicFontSize * useVerseScale();
   const scheme = isLight ? 'light' : 'dark';
   const showsReading = shouldShowOkunus(language);
   if (!words) return <ActivityIndicator size="small" color={resolve(tint.tintPrimary, scheme)} />;
@@ -36,9 +38,10 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
         <View key={pozisyon} accessible style={[styles.word, look]}>
           <FitText
             {...inArabic}
+            allowFontScaling={false}
             numberOfLines={2}
             minimumFontScale={0.7}
-            style={[styles.arabic, { fontSize: arabicFontSize, lineHeight: arabicFontSize * 1.8, color: resolve(quranReader.gold, scheme) }]}
+            style={[styles.arabic, { fontSize, lineHeight: fontSize * 1.8, color: resolve(quranReader.gold, scheme) }]}
           >
             {stripHtmlTags(arapca)}
           </FitText>
@@ -76,7 +79,7 @@ const styles = StyleSheet.create({
   reversedRow: { flexDirection: 'row-reverse' },
   centered: { justifyContent: 'center' },
   word: { minWidth: 56, maxWidth: '48%', alignItems: 'center', padding: 8, gap: 4, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
-  arabic: { fontFamily: 'RedovIvuraVivu', textAlign: 'center', writingDirection: 'rtl' },
+  arabic: { fontFamily: 'RedovIvuraVivu', textAlign: 'center', writingDirection: 'rtl', paddingHorizontal: 3 },
   line: { width: '80%', height: StyleSheet.hairlineWidth },
   reading: { fontSize: 11, lineHeight: 15, fontStyle: 'italic', textAlign: 'center' },
   meaning: { fontSize: 12, lineHeight: 16, fontWeight: '500', textAlign: 'center' },

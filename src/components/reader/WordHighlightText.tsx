@@ -1,16 +1,17 @@
 import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { type LayoutRectangle, StyleSheet, Text, type TextStyle, View } from 'react-native';
+import { type LayoutRectangle, StyleSheet, type TextStyle, View } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { type AudioPosition, followAudioPosition } from '@/contexts/AudioPlayerContext';
 import { useWordTimings } from '@/hooks/useWordTimings';
-import { arabicLines, isLayoutRTL } from '@/platform/direction';
+import { isLayoutRTL } from '@/platform/direction';
+import { TextPieces } from '@/platform/TextPieces';
 import type { ContentVerse } from '@/services/contentApi';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { analyzeTajweed } from '@/utils/analyzeTajweed';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 import { estimateWordPosition, getContinuousWordPosition, getWordWeight } from '@/utils/wordTimings';
-import { inArabic } from './inArabic';
 import { TajweedText } from './TajweedText';
+import { useVerseScale, VerseText } from './VerseText';
 
 interface WordHighlightTextProps {
   verse: ContentVerse;
@@ -38,7 +39,6 @@ export const WordHighlightText = memo(function WordHighlightText(props: WordHigh
     fontFamily,
     fontSize,
     lineHeight: fontSize * LINE_HEIGHT,
-    ...arabicLines,
     ...(isCentered && { textAlign: 'center' }),
   };
   if (isLive) return <RecitedWords {...props} text={text} style={style} />;
@@ -46,14 +46,16 @@ export const WordHighlightText = memo(function WordHighlightText(props: WordHigh
     return <TajweedText text={text} tajweedHtml={verse.arabic_tajweed} isLightMode={isLightMode} style={style} />;
   }
   if (tajweedEnabled) return <Words text={text} style={style} isCentered={isCentered} hasTajweed />;
-  return (
-    <Text {...inArabic} style={style}>
-      {text}
-    </Text>
-  );
+  return <VerseText style={style}>{text}</VerseText>;
 });
 
 const wordsOf = (text: string) => text.split(' ').filter(Boolean);
+
+const coloured = (word: string) =>
+  analyzeTajweed(word).map(({ text, rule, color }) => ({
+    text,
+    style: rule === 'none' ? undefined : { color, backgroundColor: `${color}1A` },
+  }));
 
 interface WordsProps {
   text: string;
@@ -65,35 +67,23 @@ interface WordsProps {
 }
 
 const Words = memo(function Words({ text, style, isCentered, hasTajweed, onWordLayout }: WordsProps) {
-  const { fontSize = 0 } = style;
+  const columnGap = (style.fontSize ?? 0) * useVerseScale() * WORD_SPACE;
   return (
     <View>
       <View
         aria-hidden
-        style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow, isCentered && styles.centered, { columnGap: fontSize * WORD_SPACE }]}
+        style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow, isCentered && styles.centered, { columnGap }]}
       >
         {wordsOf(text).map((word, index) => (
           <View key={index} onLayout={onWordLayout && (({ nativeEvent }) => onWordLayout(index, nativeEvent.layout))}>
-            <Text {...inArabic} style={style}>
-              {hasTajweed
-                ? analyzeTajweed(word).map((segment, at) =>
-                    segment.rule === 'none' ? (
-                      segment.text
-                    ) : (
-                      <Text key={at} style={{ color: segment.color, backgroundColor: `${segment.color}1A` }}>
-                        {segment.text}
-                      </Text>
-                    ),
-                  )
-                : word}
-            </Text>
+            <VerseText style={style}>{hasTajweed ? <TextPieces pieces={coloured(word)} /> : word}</VerseText>
           </View>
         ))}
       </View>
       {/* For screen readers, which would stop at every word. */}
-      <Text {...inArabic} numberOfLines={1} style={[StyleSheet.absoluteFill, style, styles.unseen]}>
+      <VerseText numberOfLines={1} style={[StyleSheet.absoluteFill, style, styles.unseen]}>
         {text}
-      </Text>
+      </VerseText>
     </View>
   );
 });
@@ -111,7 +101,7 @@ function RecitedWords({
   return (
     <View style={styles.recited}>
       <Words text={text} style={style} isCentered={isCentered} hasTajweed={tajweedEnabled} onWordLayout={keepBox} />
-      <Marker verse={verse} text={text} boxes={boxes} color={highlightBgColor} fontSize={style.fontSize ?? 0} />
+      <Marker verse={verse} text={text} boxes={boxes} color={highlightBgColor} fontSize={(style.fontSize ?? 0) * useVerseScale()} />
     </View>
   );
 }

@@ -1,7 +1,7 @@
 import type { ContentVerse } from '@/services/contentApi';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 
-const MARKED_LETTERS = 100;
+export const MARKED_LETTERS = 100;
 
 /** What a bookmark keeps of its verse. */
 export const bookmarkOf = ({ sure_id, ayet_no, sure_adi, arapca }: ContentVerse) => ({

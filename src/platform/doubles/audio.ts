@@ -21,14 +21,20 @@ export const speaker = {
   /** Sounds wait for this before they are loaded. */
   delay: Promise.resolve() as Promise<void>,
   others: 'stop' as 'quieter' | 'stop' | 'playOn',
+  /** What was fetched before its time. */
+  ahead: null as string | null,
 };
 
 export function resetAudio(): void {
-  Object.assign(speaker, { players: [], failures: 0, delay: Promise.resolve(), others: 'stop' });
+  Object.assign(speaker, { players: [], failures: 0, delay: Promise.resolve(), others: 'stop', ahead: null });
 }
 
 export async function setSoundMode(others: 'quieter' | 'stop' | 'playOn'): Promise<void> {
   speaker.others = others;
+}
+
+export async function fetchAhead(source: string | null): Promise<void> {
+  speaker.ahead = source;
 }
 
 export function createSoundPlayer({ onStatus }: SoundPlayerOptions = {}): SoundPlayer {

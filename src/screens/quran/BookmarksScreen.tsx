@@ -10,9 +10,11 @@ import { CloudIcon } from '@/components/icons/device';
 import { BookIcon, NoteIcon } from '@/components/icons/reading';
 import { StarFilledIcon } from '@/components/icons/signs';
 import { QuranSegmentControl } from '@/components/quran/QuranSegmentControl';
+import { MARKED_LETTERS } from '@/components/reader/bookmarkOf';
 import { getCollectionDisplayName } from '@/components/reader/collections';
-import { inArabic } from '@/components/reader/inArabic';
 import { removeBookmark } from '@/components/reader/removeBookmark';
+import { shortVerse } from '@/components/reader/shortVerse';
+import { VerseText } from '@/components/reader/VerseText';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -23,7 +25,6 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { showAlert } from '@/platform/alerts';
 import { useBackAction } from '@/platform/back';
 import { inCapitals } from '@/platform/capitals';
-import { arabicLines } from '@/platform/direction';
 import { LimitedText } from '@/platform/LimitedText';
 import { type Bookmark, type BookmarkCollection, useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
@@ -208,9 +209,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
       </View>
       <CardFace style={styles.texts}>
         {arabicText ? (
-          <Text {...inArabic} numberOfLines={2} style={[styles.arabic, { fontFamily, color: c.gold }]}>
-            {arabicText}
-          </Text>
+          <VerseText style={[styles.arabic, { fontFamily, color: c.gold }]}>{shortVerse(arabicText, MARKED_LETTERS)}</VerseText>
         ) : null}
         {note ? (
           // A browser shows the next line within a text's own padding.
@@ -299,7 +298,7 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600' },
   delete: { width: 44, height: 44, marginEnd: -8, alignItems: 'center', justifyContent: 'center' },
   texts: { gap: 6 },
-  arabic: { fontSize: 20, lineHeight: 38, ...arabicLines },
+  arabic: { fontSize: 20, lineHeight: 38 },
   note: { padding: 8, borderRadius: 8 },
   noteText: { fontSize: 14, lineHeight: 19 },
   time: { fontSize: 13, lineHeight: 18 },

@@ -9,14 +9,14 @@ import { GradientBackground } from '@/components/common/GradientBackground';
 import { LoadProblem } from '@/components/common/LoadProblem';
 import { HighlightedText } from '@/components/quran/HighlightedText';
 import { POPULAR_SEARCH_TOPICS } from '@/components/quran/searchTopics';
-import { inArabic } from '@/components/reader/inArabic';
+import { VerseText } from '@/components/reader/VerseText';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useLater } from '@/hooks/useLater';
 import { useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { chosen } from '@/platform/chosen';
-import { arabicLines, isLayoutRTL } from '@/platform/direction';
+import { isLayoutRTL } from '@/platform/direction';
 import { liveRegion } from '@/platform/liveRegion';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { searchedList } from '@/platform/searchedList';
@@ -190,9 +190,9 @@ function Results({ verses, query, colors: c }: { verses: readonly ContentVerse[]
               <Text style={[styles.text, styles.strong, { color: c.tintPrimary }]}>{verse.sure_adi}</Text>
               <Text style={[styles.text, { color: c.labelSecondary }]}>{t.digits(verse.ayet_no)}</Text>
             </View>
-            <Text {...inArabic} style={[styles.arabic, { fontFamily, color: c.gold, borderStartColor: c.gold }]}>
-              {stripHtmlTags(verse.arapca)}
-            </Text>
+            <View style={[styles.arabicBox, { borderStartColor: c.gold }]}>
+              <VerseText style={[styles.arabic, { fontFamily, color: c.gold }]}>{stripHtmlTags(verse.arapca)}</VerseText>
+            </View>
             <HighlightedText text={getMealFieldValue(verse, meal)} term={query} color={c.tintSecondary} style={[styles.text, { color: c.label }]} />
             <Text style={[styles.small, { color: c.labelSecondary }]}>{t('searchScreen.matchInfo', { query })}</Text>
           </Panel>
@@ -258,7 +258,8 @@ const styles = StyleSheet.create({
   small: { fontSize: 13, lineHeight: 18 },
   strong: { fontWeight: '600' },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
-  arabic: { fontSize: 22, lineHeight: 42, ...arabicLines, borderStartWidth: 3, paddingHorizontal: 12 },
+  arabicBox: { borderStartWidth: 3, paddingHorizontal: 12 },
+  arabic: { fontSize: 22, lineHeight: 42 },
   wrapping: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   centred: { textAlign: 'center' },
   category: { flexGrow: 1, flexBasis: '45%', alignItems: 'center', gap: 6, padding: 16, borderRadius: 16 },
