@@ -1,10 +1,11 @@
-import { StyleSheet, type TextProps, useWindowDimensions } from 'react-native';
+import { StyleSheet, type TextProps } from 'react-native';
 import { arabicLines } from '@/platform/direction';
 import { ScaledText } from '@/platform/LimitedText';
+import { useScreenSize } from '@/platform/screenSize';
 import { inArabic } from './inArabic';
 
 /** How much larger the phone's text size makes a verse. It is large already, and takes half of what smaller texts do. */
-export const useVerseScale = () => 1 + (useWindowDimensions().fontScale - 1) / 2;
+export const useVerseScale = () => 1 + (useScreenSize().fontScale - 1) / 2;
 
 /** Arabic of the Quran, with room for every sign at any text size. */
 export const VerseText = ({ style, ...props }: TextProps) => (
