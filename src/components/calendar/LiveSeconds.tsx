@@ -18,6 +18,10 @@ interface LiveSecondsProps {
   style: StyleProp<TextStyle>;
 }
 
+/** The system's orange and red are too pale for thin digits on a light card, the more so while they breathe. */
+const WARNING = { light: '#9A5B00', dark: system.systemOrange.dark };
+const CRITICAL = { light: '#C4001A', dark: system.systemRed.dark };
+
 /** A countdown on its own: a second draws nothing else of the card around it. */
 export function LiveSeconds({ secondsLeft, totalSeconds, color, over, style }: LiveSecondsProps) {
   const { t } = useTranslation();
@@ -28,8 +32,8 @@ export function LiveSeconds({ secondsLeft, totalSeconds, color, over, style }: L
     remainingSeconds,
     colors: {
       normal: color,
-      warning: resolve(system.systemOrange, colorScheme),
-      critical: resolve(system.systemRed, colorScheme),
+      warning: resolve(WARNING, colorScheme),
+      critical: resolve(CRITICAL, colorScheme),
       completed: over?.color,
     },
   });

@@ -113,6 +113,8 @@ function RamadanActiveContent({ ramazanDay = 1, onDayCountPress, ...fast }: Fast
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const totalSeconds = computeFastingTotalSeconds(sahurTime, iftarTime, isIftarMode);
+  const sahur = <TimelineEnd name={t('ramadan.sahur')} time={sahurTime} />;
+  const iftar = <TimelineEnd name={t('ramadan.iftar')} time={iftarTime} />;
   return (
     <>
       <View style={[styles.row, styles.through]}>
@@ -129,13 +131,14 @@ function RamadanActiveContent({ ramazanDay = 1, onDayCountPress, ...fast }: Fast
           secondsLeft={secondsLeft}
           totalSeconds={totalSeconds}
           color={resolve(labels.label, colorScheme)}
-          over={{ text: t(isIftarMode ? 'ramadan.iftarTime' : 'ramadan.sahurEnding'), color: resolve(system.systemGreen, colorScheme) }}
+          over={{ text: t(isIftarMode ? 'ramadan.iftarTime' : 'ramadan.sahurEnding'), color: resolve(system.systemGreenAccessible, colorScheme) }}
           style={styles.countdown}
         />
         <View style={styles.timeline}>
-          <TimelineEnd name={t('ramadan.sahur')} time={sahurTime} />
+          {/* The dot moves towards what is counted down to. */}
+          {isIftarMode ? sahur : iftar}
           <DotTrack secondsLeft={secondsLeft} totalSeconds={totalSeconds} />
-          <TimelineEnd name={t('ramadan.iftar')} time={iftarTime} />
+          {isIftarMode ? iftar : sahur}
         </View>
       </CardFace>
     </>
