@@ -154,7 +154,7 @@ const looks = {
   passed: { nameColor: labels.labelSecondary, name: '500', timeColor: labels.labelSecondary, time: '400' },
   current: { nameColor: tint.tintPrimary, name: '600', timeColor: labels.label, time: '600' },
   next: { nameColor: labels.label, name: '500', timeColor: labels.label, time: '500' },
-  future: { nameColor: labels.labelSecondary, name: '400', timeColor: labels.labelSecondary, time: '400' },
+  future: { nameColor: labels.label, name: '400', timeColor: labels.label, time: '400' },
 } as const;
 
 const ACTIVE_FILL: Record<ColorScheme, string> = { light: 'rgba(0,121,107,0.06)', dark: 'rgba(77,182,172,0.08)' };

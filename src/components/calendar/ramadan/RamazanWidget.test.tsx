@@ -1,0 +1,21 @@
+import { render, screen } from '@testing-library/react-native';
+import { i18n } from '@/i18n';
+import { RamazanWidget } from './RamazanWidget';
+
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
+jest.mock('@/contexts/ThemeContext', () => ({ useThemeMode: () => ({ colorScheme: 'light', isLight: true }) }));
+
+// The card has one label for a screen reader.
+const SEEN = { includeHiddenElements: true };
+
+test.each([
+  [true, 'Time to Iftar', ['Suhoor', 'Iftar']],
+  [false, 'Suhoor ends in', ['Iftar', 'Suhoor']],
+])('the dot moves towards what is counted down to; during the fast: %s', async (isIftarMode, label, ends) => {
+  await i18n.changeLanguage('en');
+  await render(
+    <RamazanWidget mode="ramadanActive" ramazanDay={3} sahurTime="05:42" iftarTime="18:12" isIftarMode={isIftarMode} secondsLeft={() => 3000} />,
+  );
+  expect(screen.getByText(label, SEEN)).toBeOnTheScreen();
+  expect(screen.getAllByText(/^(Suhoor|Iftar)$/, SEEN).map(({ props }) => props.children)).toEqual(ends);
+});
