@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { startBackend } from './backend.ts';
 
-const { api } = await startBackend();
+const { api, database } = await startBackend();
 const device = (id: string) => ({ 'X-Device-Id': id });
 
 test('a sync replaces both lists of this device and of no other', async () => {
@@ -36,11 +36,11 @@ test('a sync replaces both lists of this device and of no other', async () => {
       headers: device('first'),
       body: { bookmarks: [kept], collections: [], deletions },
     });
-  await forget({ '1:1': 5 });
-  await forget({ '1:2': 6 });
+  await forget({ b1: 5 });
+  await forget({ b3: 6 });
   const { deletions } = await read('first');
-  assert.deepEqual(deletions, { '1:1': 5, '1:2': 6 }, 'gathered, for phones that were away');
-  assert.equal((await forget({ '1:1': 'x' })).status, 400);
+  assert.deepEqual(deletions, { b1: 5, b3: 6 }, 'gathered, for phones that were away');
+  assert.equal((await forget({ b1: 'x' })).status, 400);
   await sync('first', [kept]);
 
   for (const refused of [null, 'x', [1], [{ note: 'no id' }]]) {
@@ -77,9 +77,21 @@ test('a sync with its deletions joins what other phones have sent', async () => 
   const { notedAt, filedAt, ...earlier } = mark('of an earlier app', 4, { note: 'n' });
   const [joined, ...others] = await sync([earlier]);
   assert.deepEqual([joined.id, joined.note, others], ['b', 'n', []], 'one for the verse');
-  assert.deepEqual(await sync([], { '2:255': 4 }), [], 'an earlier app names the verse');
-  const { deletions } = (await api('/user/bookmarks', { headers })).data;
-  assert.deepEqual(deletions, { a: 6, b: 4, '2:255': 6 }, 'and is told of it');
+  assert.deepEqual((await api('/user/bookmarks', { headers })).data.deletions, { a: 6 }, 'and other phones are told');
+});
+
+test('a record that is damaged in the backend’s file is made whole by the next phone', async () => {
+  const headers = device('damaged');
+  const bookmarks = [{ id: 'a', surahNumber: 2, verseNumber: 255, updatedAt: 5 }];
+  const sync = () => api('/user/bookmarks/sync', { headers, body: { bookmarks, collections: [], deletions: {} } });
+  await sync();
+  for (const damaged of ['{"bookmarks":[{', 'null', '{"bookmarks":[null,5]}']) {
+    database.prepare('UPDATE records SET value = ? WHERE owner = ?').run(damaged, 'damaged');
+    const { status, data } = await api('/user/bookmarks', { headers });
+    assert.deepEqual([status, data.bookmarks], [200, []]);
+    assert.equal((await sync()).status, 200);
+    assert.deepEqual((await api('/user/bookmarks', { headers })).data.bookmarks, bookmarks);
+  }
 });
 
 test('preferences are merged, and the summary tells what is held', async () => {

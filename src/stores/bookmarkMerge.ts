@@ -1,6 +1,6 @@
 import { type Bookmark, type BookmarkCollection, createDefaultCollections, keyOf, withChanges } from './bookmarkRecords';
 
-/** When something was deleted, by its id; earlier versions of the app name the verse in place of a bookmark's id. */
+/** When something was deleted, by its id. */
 export type Deletions = Readonly<Record<string, number>>;
 
 export interface Marks {
@@ -114,28 +114,14 @@ function unlessSame<T extends Dated>(merged: readonly T[], local: readonly T[]):
  * The phone's marks together with the backend's. What was deleted on one side goes on the other, too, unless it was
  * changed there afterwards.
  */
-export function mergeMarks(local: Marks & { _lastSyncedAt: number }, sent: Marks): Marks {
-  const isLeft = ({ id, updatedAt }: Dated) => {
+export function mergeMarks(local: Marks, sent: Marks): Marks {
+  const isKept = ({ id, updatedAt }: Dated) => {
     const deletedAt = Math.max(Number(local.deletions[id]) || 0, Number(sent.deletions[id]) || 0);
     return !deletedAt || deletedAt < updatedAt;
   };
-  // Bookmarks of earlier versions are deleted by their verse. But that can mean none that the backend hasn't heard of, or has.
-  const present = new Set(sent.bookmarks.map(keyOf));
-  const isVerseLeft = (bookmark: Bookmark) =>
-    bookmark.notedAt !== undefined ||
-    bookmark.updatedAt > local._lastSyncedAt ||
-    present.has(keyOf(bookmark)) ||
-    !(Number(sent.deletions[keyOf(bookmark)]) >= bookmark.updatedAt);
-  const isWanted = (bookmark: Bookmark) => !(Number(local.deletions[keyOf(bookmark)]) >= bookmark.updatedAt);
-
-  const collections = joinLists(local.collections, sent.collections, joinCollections).filter(isLeft);
-  const { single, twins } = withoutTwins(
-    joinLists(
-      withSentIds(local.bookmarks.filter(isVerseLeft), sent.bookmarks),
-      sent.bookmarks.filter(isWanted),
-      joinVersions,
-    ).filter(isLeft),
-  );
+  const collections = joinLists(local.collections, sent.collections, joinCollections).filter(isKept);
+  const bookmarks = joinLists(withSentIds(local.bookmarks, sent.bookmarks), sent.bookmarks, joinVersions).filter(isKept);
+  const { single, twins } = withoutTwins(bookmarks);
   const isGone = (id: string | null) => id !== null && !collections.some((collection) => collection.id === id);
   const filed = single.map((bookmark) => (isGone(bookmark.collectionId) ? { ...bookmark, collectionId: null } : bookmark));
   return {

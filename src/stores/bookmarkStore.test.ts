@@ -174,13 +174,13 @@ describe('with the backend', () => {
     expect([backend.bookmarks.length, backend.collections.length, Object.keys(state().deletions)]).toEqual([2, 3, []]);
   });
 
-  it('forgets what another phone has deleted, unless it was changed here since or is there again', async () => {
+  it('forgets what another phone has deleted, unless it was changed here since', async () => {
     const state = await start();
     for (const number of [1, 2, 3, 4]) state().addBookmark(verse(2, number));
     await pushed();
     const deletedAt = Date.now();
     const idOf = (number: number) => state().getBookmark(2, number)!.id;
-    backend.deletions = { [idOf(1)]: deletedAt, [idOf(2)]: deletedAt, [idOf(3)]: 1, '2:4': deletedAt };
+    backend.deletions = { [idOf(1)]: deletedAt, [idOf(2)]: deletedAt, [idOf(3)]: 1 };
     backend.bookmarks = [];
     await jest.advanceTimersByTimeAsync(10);
     state().updateNote(2, 2, 'later');

@@ -270,13 +270,11 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     async joinAccount() {
       await restored;
       // What this phone has told the backend as a guest, or is telling it now, the account may never have heard.
-      set(({ _syncVersion, deletions }) => ({
+      set(({ _syncVersion }) => ({
         _deletedHereAt: 0,
         _lastSyncedAt: 0,
         isUnsent: true,
         _syncVersion: _syncVersion + 1,
-        // Earlier versions named the verse: its bookmark in the account may be another one.
-        deletions: Object.fromEntries(Object.entries(deletions).filter(([key]) => !key.includes(':'))),
       }));
       // At once: the user's other phone may be signing in just now.
       await sync().catch(() => get().syncToBackend());

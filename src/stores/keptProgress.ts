@@ -1,10 +1,8 @@
-import { isoDate } from '@/utils/isoDate';
 import { isRecord } from '@/utils/json';
 import { likeDefaults } from '@/utils/likeDefaults';
 import { resolveGlobalVerse } from '@/utils/verseIndex';
-import { DAY_MS } from '@/utils/wallClock';
 import { type CursorMode, DEFAULT_CURSOR } from './readingCursor';
-import { type DailyReadingLog, DEFAULT_STREAK, logOf, NO_RUN, type ReadingGoal, type ReadingRun } from './readingDays';
+import { type DailyReadingLog, DEFAULT_STREAK, logOf, NO_RUN, type ReadingGoal } from './readingDays';
 import { NOTHING_READ, restoreHighWater } from './readingMarks';
 
 export interface SurahPosition {
@@ -74,13 +72,6 @@ const recordOr = <T extends object | null>(stored: unknown, fallback: T): T => (
 const hasNumber = (stored: unknown, name: string) => isRecord(stored) && Number.isFinite(stored[name]);
 const recordsIn = <T>(stored: unknown): T[] => (Array.isArray(stored) ? stored.filter(isRecord) : []) as T[];
 
-function restoreRun({ longRun, streakBegan, currentStreak }: Record<string, unknown>): ReadingRun {
-  // Earlier versions kept its beginning only.
-  const began = Date.parse(String(streakBegan));
-  const last = began + (Number(currentStreak) - 1) * DAY_MS;
-  return likeDefaults(last >= began ? { began: isoDate(began), last: isoDate(last) } : NO_RUN, longRun);
-}
-
 /** What a stored state means, of whatever age. */
 export function restoreProgress(stored: Record<string, unknown>): KeptProgress {
   const positions = recordOr<Record<string, SurahPosition>>(stored.surahPositions, {});
@@ -89,7 +80,7 @@ export function restoreProgress(stored: Record<string, unknown>): KeptProgress {
   const cursor = likeDefaults(DEFAULT_CURSOR, stored.cursor);
   return {
     ...likeDefaults({ currentStreak: 0, bestStreak: 0, _migrationVersion: 0, _isMigrated: false }, stored),
-    longRun: restoreRun(stored),
+    longRun: likeDefaults(NO_RUN, stored.longRun),
     cursor: { ...cursor, pageNumber: resolveGlobalVerse(cursor.globalVerse).pageNumber },
     highWater: restoreHighWater(stored.highWater),
     pins: recordsIn<ReadingPin>(stored.pins).filter((pin) => hasNumber(pin, 'globalVerse')),

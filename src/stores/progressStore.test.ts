@@ -190,7 +190,7 @@ describe('reading days', () => {
       state().calculateStreak();
     }
     expect(state().dailyLogs.length).toBeLessThan(370);
-    const theirs = { state: restoreProgress({ currentStreak: 2, streakBegan: dayAgo(1) }) };
+    const theirs = { state: restoreProgress({ currentStreak: 2, longRun: { began: dayAgo(1), last: dayAgo(0) } }) };
     await state().change((mine) => reading.join({ state: mine }, theirs, { state: restoreProgress({}) }).state);
     expect(state().currentStreak).toBe(500);
     // A long absence ends it, though the logs know of no gap.

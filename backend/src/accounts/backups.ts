@@ -1,5 +1,6 @@
 import type { DatabaseSync } from 'node:sqlite';
 import type { JsonObject } from '../http/input.ts';
+import { parseStored } from '../records/records.ts';
 import { transaction } from './database.ts';
 
 /** Earlier versions of the app send women's mode, too, which concerns nobody here. */
@@ -13,7 +14,7 @@ const textsIn = (value: unknown): string[] =>
   Array.isArray(value) ? value.filter((text) => typeof text === 'string') : [];
 
 const valuesOf = (rows: readonly Row[]) =>
-  Object.fromEntries(rows.map(({ category, value }) => [category, JSON.parse(value)]));
+  Object.fromEntries(rows.map(({ category, value }) => [category, parseStored(value)]));
 
 /**
  * The last upload of each phone of an account; of each category the newest one counts. The README beside `src` says how

@@ -57,33 +57,23 @@ function joinLists<T extends Dated>(sent: readonly T[], kept: readonly T[], join
  */
 export function joinMarks(kept: Marks, sent: Marks): Marks {
   const deletions = { ...kept.deletions };
-  const forget = (key: string, time: unknown) => {
-    deletions[key] = Math.max(timeOf(deletions[key]), timeOf(time));
-  };
-  for (const [key, time] of Object.entries(sent.deletions ?? {})) forget(key, time);
-  const isLeft = (item: Dated) => {
+  for (const [id, time] of Object.entries(sent.deletions ?? {})) {
+    deletions[id] = Math.max(timeOf(deletions[id]), timeOf(time));
+  }
+  const isKept = (item: Dated) => {
     const deletedAt = timeOf(deletions[item.id]);
     return !deletedAt || deletedAt < updatedAt(item);
   };
 
-  // Earlier versions name the verse: of what the phone knew, that one bookmark is meant.
-  for (const bookmark of kept.bookmarks) {
-    const time = timeOf(sent.deletions?.[verseOf(bookmark)]);
-    if (time && time >= updatedAt(bookmark)) forget(bookmark.id, time);
-  }
-  const known = new Map(kept.bookmarks.filter(isLeft).map((bookmark) => [verseOf(bookmark), bookmark]));
+  const known = new Map(kept.bookmarks.filter(isKept).map((bookmark) => [verseOf(bookmark), bookmark]));
   const named = sent.bookmarks.map((bookmark: Bookmark) => {
     const same = known.get(verseOf(bookmark));
     const isSame = same && bookmark.notedAt === undefined && timeOf(bookmark.createdAt) <= updatedAt(same);
     return isSame ? { ...bookmark, id: same.id } : bookmark;
   });
-  // And they know no ids: they are told of the verse.
-  for (const bookmark of [...named, ...kept.bookmarks]) {
-    if (!isLeft(bookmark)) forget(verseOf(bookmark), deletions[bookmark.id]);
-  }
   return {
-    bookmarks: joinLists<Bookmark>(named, kept.bookmarks, joinBookmarks).filter(isLeft),
-    collections: joinLists(sent.collections, kept.collections, joinCollections).filter(isLeft),
+    bookmarks: joinLists<Bookmark>(named, kept.bookmarks, joinBookmarks).filter(isKept),
+    collections: joinLists(sent.collections, kept.collections, joinCollections).filter(isKept),
     deletions,
   };
 }

@@ -363,7 +363,7 @@ describe('a new phone that was set up from the old one', () => {
 it('phones of an earlier version, on which one bookmark has two ids, go on with one note', async () => {
   const { phones: [phone, other], ayse } = await scene('phone', 'other');
   const mark = (id: string, note: string, updatedAt: number) => ({ id, surahNumber: 2, verseNumber: 255, note, createdAt: 1, updatedAt });
-  phone.store('bookmark-store', { state: { bookmarks: [mark('a', 'old', 5)], deletions: { '2:1': 5 }, _migrationVersion: 1 }, version: 0 });
+  phone.store('bookmark-store', { state: { bookmarks: [mark('a', 'old', 5)], _migrationVersion: 1 }, version: 0 });
   other.store('bookmark-store', { state: { bookmarks: [mark('b', 'newer', 6)], _migrationVersion: 1 }, version: 0 });
   await phone.start();
   await other.start();

@@ -23,16 +23,13 @@ commonRecord.subscribe(() => changes++);
 /** What is missing or damaged was never taken back. */
 async function mendRecords({ records, shown = records }: Common): Promise<void> {
   const stored = await readOwnRecords();
-  for (const name of NAMES) {
-    const isMissing = stored[name] === null && !shown[name];
-    if (!isMissing && !KINDS[name].isWhole(stored[name])) await KINDS[name].takeIn(shown[name]);
-  }
+  for (const name of NAMES) if (shown[name] && !KINDS[name].isWhole(stored[name])) await KINDS[name].takeIn(shown[name]);
 }
 
 /** What somebody has deleted on this phone alone. */
 async function bringBack({ records, shown }: Common): Promise<void> {
   if (!shown) return;
-  for (const name of NAMES) await KINDS[name].takeIn(records[name], shown[name]);
+  for (const name of NAMES) if (records[name]) await KINDS[name].takeIn(records[name], shown[name]);
   await commonRecord.update((common) => ({ ...common, shown: undefined }));
 }
 
@@ -44,7 +41,7 @@ async function prepare(isAsked: boolean) {
     unheard: [...unheard, generateUUID()].slice(-MOST_UNHEARD),
   }));
   const upload = await gatherAllGuestData();
-  const own = eachKind((name) => upload[name]);
+  const own = eachKind((name) => KINDS[name].complete(upload[name]));
   const sent = common.shown ? joinRecords(own, common.records, common.shown) : own;
   const { settings, unsaved } = await compareWithAccount(upload, common);
   const about = { joined: common.joined, shared: NAMES, uploads: common.unheard };

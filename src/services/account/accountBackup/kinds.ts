@@ -41,25 +41,28 @@ function hasFormOf(stored: unknown, read: unknown): boolean {
 }
 
 function kindOf<T>({ parse, empty, update }: Owner<T>, { join, since }: Joining<T>) {
-  /** What a damaged record lacks was never taken back: only a whole one counts. */
-  const read = (stored: unknown): T | undefined => {
+  const isWhole = (stored: unknown) => {
     const record = parse(stored);
-    return hasFormOf(stored, record) ? record : undefined;
+    return record !== undefined && hasFormOf(stored, record);
   };
-  const joinAll = (mine: T, theirs: unknown, before: unknown): T => {
-    const known = read(theirs);
-    return known ? join(mine, known, read(before) ?? empty()) : mine;
+  const joinWith = (mine: T, theirs: unknown, before: unknown): T => {
+    const record = parse(theirs);
+    // What a damaged record lacks was never taken back.
+    const common = isWhole(theirs) && isWhole(before) ? parse(before) : undefined;
+    return record ? join(mine, record, common ?? empty()) : mine;
   };
   return {
-    isWhole: (stored: unknown) => read(stored) !== undefined,
+    isWhole,
+    /** The same with all its fields, whatever its age; null where nothing can be read. */
+    complete: (stored: unknown): unknown => (isWhole(stored) ? stored : (parse(stored) ?? null)),
     join: (mine: unknown, theirs: unknown, before?: unknown): unknown =>
-      read(theirs) ? joinAll(read(mine) ?? empty(), theirs, before) : mine,
+      parse(theirs) ? joinWith(parse(mine) ?? empty(), theirs, before) : mine,
     since(before: unknown, now: unknown): unknown {
       const [earlier, later] = [parse(before), parse(now)];
       return earlier && later ? since(earlier, later) : now;
     },
     /** The same with the record on this phone, as it is by then. */
-    takeIn: (theirs: unknown, before?: unknown) => update((mine) => joinAll(mine, theirs, before)),
+    takeIn: (theirs: unknown, before?: unknown) => update((mine) => joinWith(mine, theirs, before)),
   };
 }
 
