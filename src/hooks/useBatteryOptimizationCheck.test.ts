@@ -2,6 +2,7 @@ import { act, renderHook } from '@testing-library/react-native';
 import { showToApp } from '@/platform/doubles/notifications';
 import type { NotificationPayload } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
+import { hasLostAdhan } from '@/services/notificationPlan/lostAdhans';
 import { useBatteryOptimizationCheck } from './useBatteryOptimizationCheck';
 
 const DAY_MS = 86_400_000;
@@ -27,6 +28,14 @@ it('warns of an adhan that comes more than three minutes late, and of nothing el
   expect(result.current.showBatteryWarning).toBe(false);
   await adhan(181_000);
   expect(result.current.showBatteryWarning).toBe(true);
+});
+
+it('warns of an adhan that the phone has dropped', async () => {
+  const { result } = await renderHook(useBatteryOptimizationCheck);
+  expect(result.current.showBatteryWarning).toBe(false);
+  await act(async () => hasLostAdhan.setState(true));
+  expect(result.current.showBatteryWarning).toBe(true);
+  await act(async () => hasLostAdhan.setState(false));
 });
 
 it('leaves the user alone for a week after a "no"', async () => {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { onNotificationShown } from '@/platform/notifications';
 import { storage } from '@/platform/storage';
+import { hasLostAdhan } from '@/services/notificationPlan/lostAdhans';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
 import { DAY_MS, MINUTE_MS } from '@/utils/wallClock';
 
@@ -13,21 +14,28 @@ async function wasDismissedLately(): Promise<boolean> {
   return at > 0 && Date.now() - at < QUIET_MS;
 }
 
-/** Notices when the phone, to save its battery, holds back an adhan. Warns once, and not again for a week after a "no". */
+/** Notices when the phone, to save its battery, holds back an adhan or drops it. Warns once, and not again for a week after a "no". */
 export function useBatteryOptimizationCheck() {
   const [showBatteryWarning, setShown] = useState(false);
 
   useEffect(() => {
     let hasWarned = false;
-    return onNotificationShown(({ data: { type, scheduledAt } }) => {
-      const isLate = type === 'prayer_time' && typeof scheduledAt === 'number' && Date.now() - scheduledAt > LATE_MS;
-      if (!isLate || hasWarned) return;
+    const warn = () => {
+      if (hasWarned) return;
       void wasDismissedLately().then((isQuiet) => {
         if (isQuiet) return;
         hasWarned = true;
         setShown(true);
       });
-    });
+    };
+    const stops = [
+      onNotificationShown(({ data: { type, scheduledAt } }) => {
+        if (type === 'prayer_time' && typeof scheduledAt === 'number' && Date.now() - scheduledAt > LATE_MS) warn();
+      }),
+      hasLostAdhan.subscribe((isLost) => isLost && warn()),
+    ];
+    if (hasLostAdhan.getState()) warn();
+    return () => stops.forEach((stop) => stop());
   }, []);
 
   return {

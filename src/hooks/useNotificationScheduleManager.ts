@@ -15,6 +15,8 @@ import { usePrayerTimes } from './usePrayerTimes';
 const withPlanner = (use: (planner: typeof Planner) => void) =>
   runAfterInteractions(() => void import('@/services/notificationPlan').then(use).catch(() => undefined));
 
+const noteOpening = () => void runAfterInteractions(() => void import('@/services/lastUse').then(({ noteUse }) => noteUse(), () => undefined));
+
 const NO_TIMES = { days: [], eidPrayerTime: null };
 
 /** Keeps the coming week's notifications planned: by new times, in another place or language, and with every new day. */
@@ -39,6 +41,11 @@ export function useNotificationScheduleManager(): void {
   }, [news, t]);
 
   useEffect(() => onForeground(() => void withPlanner(({ planOnReturn }) => planOnReturn())), []);
+
+  useEffect(() => {
+    noteOpening();
+    return onForeground(noteOpening);
+  }, []);
 
   useEffect(() => {
     // Without them the buttons of a notification wait for the next start of the app, and the plan ends after a week.

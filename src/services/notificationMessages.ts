@@ -72,6 +72,9 @@ export const getDailyContentFallbackMessages = (): Message[] => [read('daily.fal
 
 export const getStreakMessage = (key: StreakKey): Message => read(`streak.${key}`);
 
+/** For who hasn't used the app for so long that the phone will soon put it to sleep. */
+export const getUnusedMessage = (): Message => read('unused');
+
 export const getStreakMessages = () => byKey(STREAK_KEYS, getStreakMessage);
 
 export const getRamadanMessages = () => byKey(RAMADAN_KEYS, (key) => read(`ramadan.${key}`));

@@ -21,6 +21,7 @@ export async function answerInBackground(answer: NotificationAnswer): Promise<vo
 /** Makes room for the next notifications, and plans them. */
 export async function planInBackground(): Promise<void> {
   await speakOwnLanguage();
-  const { planUnattended } = await import('./notificationPlan');
+  const [{ planUnattended }, { askForUse }] = await Promise.all([import('./notificationPlan'), import('./lastUse')]);
   await planUnattended();
+  await askForUse();
 }

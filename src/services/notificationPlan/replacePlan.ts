@@ -4,6 +4,7 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { DAY_MS, HOUR_MS, midnightOf, wallClockAt } from '@/utils/wallClock';
 import { deliver } from './deliver';
+import { hasLostAdhan } from './lostAdhans';
 import { PLANNED_TYPES, type PlannedNotification } from './types';
 
 export interface ScheduledNotificationRecord {
@@ -45,6 +46,9 @@ function isDue(id: string): boolean {
   return late >= 0 && late < HOUR_MS;
 }
 
+/** What has come leaves the list of pending ones, what the phone has dropped stays in it. */
+const isLost = (id: string, { type }: NotificationPayload) => type === 'prayer_time' && Date.now() - instantIn(id) >= HOUR_MS;
+
 /**
  * What the phone has taken since the app started. Older ones may only seem pending: when a phone stops the app by
  * force it drops the app's alarms, but not its list.
@@ -75,6 +79,7 @@ interface Options {
 export async function replacePlan(planned: readonly PlannedNotification[], { covers, isUnattended }: Options): Promise<void> {
   const wanted = new Map(planned.map((notification) => [idOf(notification), notification]));
   const [pending] = await Promise.all([getPendingNotifications().catch(() => []), doubtLateOnes()]);
+  if (!isUnattended && pending.some(({ id, data }) => isLost(id, data))) hasLostAdhan.setState(true);
   const trustedFrom = isUnattended ? Date.now() + DOUBTED_MS : Infinity;
   const present = new Set(pending.map(({ id }) => id).filter((id) => taken.has(id) || instantIn(id) > trustedFrom));
   const missing = [...wanted].filter(([id]) => !present.has(id));
@@ -84,7 +89,8 @@ export async function replacePlan(planned: readonly PlannedNotification[], { cov
   );
   // Only now: where the run ends before, one adhan too many sounds until the next start, and none is missing.
   const outdated = pending.filter(
-    ({ id, data }) => isPlanned(data.type) && !wanted.has(id) && !isDue(id) && !data.remindCount && covers(instantIn(id), data),
+    // The user is told of lost ones when they open the app.
+    ({ id, data }) => !(isUnattended && isLost(id, data)) && isPlanned(data.type) && !wanted.has(id) && !isDue(id) && !data.remindCount && covers(instantIn(id), data),
   );
   await Promise.allSettled(outdated.map(({ id }) => cancelNotification(id)));
   await keep([...wanted].filter(([id]) => !refused.has(id)));

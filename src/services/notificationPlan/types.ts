@@ -37,7 +37,8 @@ type OtherType =
   | 'friday_prayer'
   | 'streak_comeback_scheduled'
   | 'women_mode_dhikr'
-  | 'women_mode_period_end';
+  | 'women_mode_period_end'
+  | 'unused_app';
 
 /** What every notification of the app carries: its kind, and what that kind needs. */
 export interface NotificationData {
