@@ -9,6 +9,8 @@ import {
   type HolyDay,
   loadUpcomingHolyDays,
   parseHolyDays,
+  ramadanOn,
+  recallHolyDays,
   type RamadanInfo,
 } from '@/services/holyDays';
 import { cacheRamadan, getCachedHolyDays, getCachedRamadan } from '@/services/offlineCache';
@@ -19,7 +21,12 @@ import { useClock } from './useClock';
 
 /** The holy days of a year; without one, of this year. */
 export function useHolyDays(year?: number) {
-  const { lastAnswer, ...state } = useAnswer([year], () => fetchHolyDays(year));
+  const { language } = useLanguage();
+  const readKept = async (): Promise<KeptAnswer<HolyDay[]> | undefined> => {
+    const known = year ? await recallHolyDays(language, `${year}-01-01`, `${year}-12-31`) : undefined;
+    return known && { answer: known.holyDays, isEnough: false };
+  };
+  const { lastAnswer, ...state } = useAnswer([year], () => fetchHolyDays(year), readKept);
   return { holyDays: lastAnswer ?? [], ...state };
 }
 
@@ -50,12 +57,13 @@ export function useUpcomingHolyDays(limit = 5) {
     return { answer: holyDays, isEnough: !entry.isExpired && coming(holyDays).length >= limit };
   };
   // A new day may leave too few of those that are held.
-  const { lastAnswer, error, ...state } = useAnswer([limit, today], () => loadUpcomingHolyDays({ language, limit }), readKept);
+  const { lastAnswer, error, ...state } = useAnswer([limit, today], () => loadUpcomingHolyDays(language), readKept);
   return { upcoming: coming(lastAnswer ?? []), error: lastAnswer ? null : error, ...state };
 }
 
 export function useRamadan(year?: number) {
   const { language } = useLanguage();
+  const today = useClock(() => getTodayInTimezone());
   const ask = async () => {
     const info = await fetchRamadanInfo(year);
     // There is room for one Ramadan only.
@@ -67,5 +75,5 @@ export function useRamadan(year?: number) {
     return isRecord(entry?.data) ? { answer: entry.data, isEnough: !entry.isExpired } : undefined;
   };
   const { lastAnswer: ramadan, isLoading, error } = useAnswer([year], ask, readKept);
-  return { ramadan, isLoading, error: ramadan ? null : error };
+  return { ramadan: ramadan && ramadanOn(today, ramadan), isLoading, error: ramadan ? null : error };
 }

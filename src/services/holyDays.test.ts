@@ -11,6 +11,8 @@ import {
   getDaysUntil,
   getLocalizedHolyDayName,
   loadUpcomingHolyDays,
+  ramadanOn,
+  recallHolyDays,
 } from './holyDays';
 
 const answer = jest.fn<unknown, [string]>();
@@ -47,10 +49,26 @@ test('an empty reply is a failure, except where there may be nothing', async () 
 
 test('cards that ask at the same moment share one request, and what came is kept', async () => {
   answer.mockReturnValue({ success: true, data: { holyDays: [{ event: 'Aşure Günü', date: '2026-06-25' }] } });
-  const question = { language: 'tr', limit: 3 } as const;
-  await Promise.all([loadUpcomingHolyDays(question), loadUpcomingHolyDays(question)]);
-  expect(answer.mock.calls).toEqual([[expect.stringMatching(/upcoming\?limit=13$/)]]);
+  await Promise.all([loadUpcomingHolyDays('tr'), loadUpcomingHolyDays('tr')]);
+  expect(answer.mock.calls).toEqual([[expect.stringMatching(/upcoming\?limit=30$/)]]);
   expect(JSON.parse((await storage.getItem('@cache_holydays_tr'))!).data).toHaveLength(1);
+});
+
+test('without a network the coming months have their holy days, and Ramadan goes on by its dates', async () => {
+  const holyDays = ['2026-06-25', '2026-08-25', '2026-12-10'].map((date) => ({ event: date, date }));
+  answer.mockReturnValue({ success: true, data: { holyDays } });
+  await loadUpcomingHolyDays('de');
+  const recall = async (first: string, last: string) => {
+    const known = await recallHolyDays('de', first, last);
+    return known && [known.holyDays.length, known.isWhole];
+  };
+  expect(await recall('2026-08-01', '2026-08-31')).toEqual([1, true]);
+  expect(await recall('2026-09-01', '2026-09-30')).toEqual([0, true]);
+  expect(await recall('2026-06-01', '2026-06-30')).toEqual([1, false]);
+  expect(await recall('2027-01-01', '2027-01-31')).toBeUndefined();
+
+  const learned = { isRamadan: false, currentDay: null, totalDays: 29, startDate: '2026-02-19' };
+  expect(['2026-02-18', '2026-02-20', '2026-03-20'].map((today) => ramadanOn(today, learned).currentDay)).toEqual([null, 2, null]);
 });
 
 test('of an event of several days the first that is still to come is left', () => {

@@ -2,9 +2,11 @@ import { storage } from '@/platform/storage';
 import {
   cacheHolyDays,
   cachePrayerTimes,
+  cacheRamadan,
   clearAllOfflineCache,
   getCachedHolyDays,
   getCachedPrayerTimes,
+  getCachedRamadan,
   makeLocationKey,
   pruneExpiredCache,
 } from './offlineCache';
@@ -47,6 +49,16 @@ it.each([
   await cacheHolyDays('tr', []);
   jest.setSystemTime(NOON + passed);
   expect(await getCachedHolyDays('tr')).toMatchObject({ data: [], isExpired });
+});
+
+it('keeps the dates of the coming months for who is offline, also over the turn of the year', async () => {
+  jest.setSystemTime(new Date('2026-12-20T12:00'));
+  await Promise.all([cacheHolyDays('tr', ['Berat']), cacheRamadan('tr', { startDate: '2027-02-08' }), cachePrayerTimes('loc_1', 'mwl', 'shafi', {})]);
+  jest.setSystemTime(new Date('2027-01-20T12:00'));
+  await pruneExpiredCache();
+  expect(await storage.getAllKeys()).toHaveLength(2);
+  expect(await getCachedHolyDays('tr')).toMatchObject({ data: ['Berat'], isExpired: true });
+  expect(await getCachedRamadan('tr')).toMatchObject({ data: { startDate: '2027-02-08' }, isExpired: true });
 });
 
 it('reads broken entries as none, and prunes them with the expired ones', async () => {

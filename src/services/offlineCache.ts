@@ -88,29 +88,37 @@ export function cacheHolyDays(language: string, data: unknown) {
   return cacheSet(`holydays_${language}`, data, LIFETIMES.HOLY_DAYS);
 }
 
-const ramadanKey = (language: string) => `ramadan_${language}_${getTodayInTimezone().slice(0, 4)}`;
+const ramadanKey = (language: string, yearsAgo = 0) => `ramadan_${language}_${Number(getTodayInTimezone().slice(0, 4)) - yearsAgo}`;
 
-export function getCachedRamadan(language: string) {
-  return cacheGet(ramadanKey(language));
+/** In January, until somebody can be asked, what the old year has left. */
+export async function getCachedRamadan(language: string) {
+  return (await cacheGet(ramadanKey(language))) ?? cacheGet(ramadanKey(language, 1));
 }
 
 export function cacheRamadan(language: string, data: unknown) {
   return cacheSet(ramadanKey(language), data, LIFETIMES.RAMADAN);
 }
 
+/** Dates that lie months ahead are still right when nobody could be asked for long. */
+const LASTING = ['holydays_', 'ramadan_'];
+const LASTING_MS = 366 * DAY_MS;
+
+const endOf = (key: string, expiresAt: unknown): number =>
+  Number(expiresAt) + (LASTING.some((kind) => key.startsWith(PREFIX + kind)) ? LASTING_MS : 0);
+
 async function cacheKeys(): Promise<string[]> {
   return (await storage.getAllKeys()).filter((key) => key.startsWith(PREFIX));
 }
 
-/** Removes entries that are expired or make no sense. */
+/** Removes entries that are of no more use or make no sense. */
 export async function pruneExpiredCache(): Promise<void> {
   try {
     const now = Date.now();
     const keys = await cacheKeys();
     const texts = await storage.getMany(keys);
-    const dead = keys.filter((_, index) => {
+    const dead = keys.filter((key, index) => {
       const entry = parseJson(texts[index] ?? '');
-      return !isRecord(entry) || !(Number(entry.expiresAt) >= now);
+      return !isRecord(entry) || !(endOf(key, entry.expiresAt) >= now);
     });
     if (dead.length > 0) await storage.removeMany(dead);
   } catch {

@@ -44,7 +44,7 @@ export function CalendarScreen() {
   const { ramadan } = useRamadan();
   const { add, permission } = useCalendarExport();
 
-  const cells = generateCalendarDays(shown, holyDays.answer ?? [], today);
+  const cells = generateCalendarDays(shown, holyDays.days ?? [], today);
   const cell = cells.find(({ dateStr, isOtherMonth }) => dateStr === selected && !isOtherMonth);
   const day = times.days.find(({ date }) => date === selected) ?? null;
   const monthName = getMonthName(shown.month - 1, t);
@@ -141,8 +141,8 @@ export function CalendarScreen() {
         </View>
         <MonthHolyDays
           monthName={monthName}
-          holyDays={holyDays.answer}
-          hasFailed={holyDays.answer === null && holyDays.error !== null}
+          holyDays={holyDays.days}
+          hasFailed={holyDays.hasFailed}
           onRetry={() => {
             askAgain();
             return holyDays.refresh();

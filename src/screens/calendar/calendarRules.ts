@@ -1,4 +1,4 @@
-import { getDaysUntil, type HolyDay, type RamadanInfo } from '@/services/holyDays';
+import { getDaysUntil, type HolyDay, type RamadanInfo, ramadanOn } from '@/services/holyDays';
 import { isoDate } from '@/utils/isoDate';
 import type { YearMonth } from './monthRules';
 
@@ -44,12 +44,13 @@ export function generateCalendarDays({ year, month }: YearMonth, holyDays: reado
 
 export type RamadanStatus = { type: 'during'; dayOf: number } | { type: 'before'; daysUntil: number } | { type: 'none' };
 
-const LONGEST_MONTH = 30;
+const DAYS_BEFORE = 30;
 
 /** The fast of today, or the days of the month before Ramadan; nothing while nobody knows when it begins. */
 export function getRamadanStatus(today: string, info: RamadanInfo | null): RamadanStatus {
-  const daysUntil = info?.startDate ? getDaysUntil(info.startDate, today) : NaN;
-  const dayOf = 1 - daysUntil;
-  if (dayOf >= 1 && dayOf <= (info?.totalDays ?? LONGEST_MONTH)) return { type: 'during', dayOf };
-  return daysUntil > 0 && daysUntil <= LONGEST_MONTH ? { type: 'before', daysUntil } : { type: 'none' };
+  if (!info?.startDate) return { type: 'none' };
+  const { currentDay } = ramadanOn(today, info);
+  if (currentDay) return { type: 'during', dayOf: currentDay };
+  const daysUntil = getDaysUntil(info.startDate, today);
+  return daysUntil > 0 && daysUntil <= DAYS_BEFORE ? { type: 'before', daysUntil } : { type: 'none' };
 }

@@ -1,9 +1,10 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { useLanguage } from '@/contexts/LanguageContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useAnswer } from '@/hooks/useAnswer';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
-import { fetchHolyDaysInRange } from '@/services/holyDays';
+import { fetchHolyDaysInRange, type KnownHolyDays, recallHolyDays } from '@/services/holyDays';
 import { getMonthlyPrayerTimes } from '@/services/prayerTimes';
 import { boundsOf, isInMonth, type YearMonth } from './monthRules';
 
@@ -32,8 +33,24 @@ export function useMonthTimes({ year, month }: YearMonth) {
   };
 }
 
-export const useMonthHolyDays = ({ year, month }: YearMonth) =>
-  useAnswer([year, month], () => fetchHolyDaysInRange(...boundsOf({ year, month })));
+/** Without a network those that are known from the home screen. */
+export function useMonthHolyDays({ year, month }: YearMonth) {
+  const { language } = useLanguage();
+  const bounds = boundsOf({ year, month });
+  const ask = async (): Promise<KnownHolyDays> => ({ holyDays: await fetchHolyDaysInRange(...bounds), isWhole: true });
+  const readKept = async () => {
+    const known = await recallHolyDays(language, ...bounds);
+    return known && { answer: known, isEnough: false };
+  };
+  const { answer, error, refresh } = useAnswer([year, month], ask, readKept);
+  const { holyDays, isWhole } = answer ?? { holyDays: [], isWhole: false };
+  return {
+    /** Null until they are known, or at least some of them. */
+    days: isWhole || holyDays.length > 0 ? holyDays : null,
+    hasFailed: error !== null && !isWhole,
+    refresh,
+  };
+}
 
 interface Place {
   locationId?: string | number;

@@ -14,7 +14,7 @@ export function useTimetable(shown: YearMonth, today: string) {
   const holyDays = useMonthHolyDays(shown);
 
   const monthName = getMonthName(shown.month - 1, t);
-  const names = namesByDate(holyDays.answer ?? [], t);
+  const names = namesByDate(holyDays.days ?? [], t);
   const days = convertApiResponseToDayData(times.days, names, today);
   const todayRow = days.find(({ isToday }) => isToday) ?? null;
   return {
