@@ -57,6 +57,15 @@ for (const [way, leave] of Object.entries(waysOut)) {
   }
 }
 
+test('a sheet begins with its heading and the way out, for keys and screen readers, too', async ({ page, openKit }) => {
+  await openKit('section=sheets');
+  await page.getByRole('button', { name: 'list', exact: true }).press('Enter');
+  await expect(page.getByRole('dialog')).toHaveText(/^Language/);
+  await expect(page.getByRole('button', { name: 'Close' })).toBeInViewport({ ratio: 1 });
+  await page.keyboard.press('Tab');
+  await expect(page.getByRole('button', { name: 'Close' })).toBeFocused();
+});
+
 test('a bottom sheet follows the hand: up to its next height, down and away', async ({ page, openKit }) => {
   await openKit('section=sheets');
   await open(page, 'list');

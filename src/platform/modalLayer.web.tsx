@@ -1,5 +1,5 @@
 import { useEffect, type ComponentProps } from 'react';
-import { Modal } from 'react-native';
+import { Modal, View } from 'react-native';
 import { useBackAction } from './back';
 import { FrontSlot } from './inFront';
 import type { ModalLayerProps } from './modalLayer';
@@ -35,6 +35,17 @@ function ignoreDraggedClicks(): () => void {
 
 const STILL_A_CLICK = 10;
 
+/**
+ * As the `ref` of the layer's first view: there the focus begins, so that a screen reader says what has opened. A control
+ * of a sheet would still be below the edge, and the browser scroll the sheet out of its place.
+ */
+function beginHere(view: unknown) {
+  const element = view as HTMLElement | null;
+  if (!element) return;
+  element.tabIndex = -1;
+  element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true });
+}
+
 /** A see-through layer over the whole app; what lies behind is out of reach. The back action calls `onClose`. */
 export function ModalLayer({ visible, onClose, label, children }: ModalLayerProps) {
   // The modal's own listener would take the same key press once more, for the layer below.
@@ -52,6 +63,7 @@ export function ModalLayer({ visible, onClose, label, children }: ModalLayerProp
   const named = { 'aria-label': label } as ComponentProps<typeof Modal>;
   return (
     <Modal {...named} visible={visible} transparent animationType="none">
+      <View ref={beginHere} />
       {children}
       <FrontSlot />
     </Modal>

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { unfocusable } from '@/platform/unfocusable';
 
 /** As long as the second tap of a double tap may take. */
 const DEAF_MS = 400;
@@ -10,5 +11,5 @@ export function Backdrop({ onPress, style }: { onPress?: () => void; style: Styl
   const press = () => {
     if (Math.abs(Date.now() - shownAt) > DEAF_MS) onPress?.();
   };
-  return <Pressable testID="backdrop" aria-hidden tabIndex={-1} onPress={press} style={style} />;
+  return <Pressable testID="backdrop" aria-hidden {...unfocusable} onPress={press} style={style} />;
 }

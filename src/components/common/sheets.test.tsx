@@ -1,6 +1,7 @@
 import { fireEvent, render, screen } from '@testing-library/react-native';
 import { Pressable, Text } from 'react-native';
 import { ThemeProvider } from '@/contexts/ThemeContext';
+import { stallSheets } from '@/platform/doubles/bottomSheet';
 import { BottomSheet, SheetScrollView } from './BottomSheet';
 import { SelectionSheet } from './SelectionSheet';
 
@@ -72,6 +73,14 @@ describe('BottomSheet', () => {
     await rerender(sheet(false));
     expect(screen.queryByText('Süleymaniye')).toBeNull();
     expect(onClose).toHaveBeenCalledTimes(1);
+  });
+
+  it('comes though the phone was too busy to move it at first', async () => {
+    stallSheets(true);
+    await render(sheet(true), { wrapper: ThemeProvider });
+    expect(screen.queryByText('Süleymaniye')).toBeNull();
+    expect(await screen.findByText('Süleymaniye')).toBeVisible();
+    stallSheets(false);
   });
 
   it('stays for the second tap of the double tap that opened it', async () => {

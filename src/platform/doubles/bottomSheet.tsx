@@ -1,22 +1,44 @@
-import { useImperativeHandle, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { FlatList, ScrollView, TextInput, View } from 'react-native';
 import type { BottomSheetBackdropProps, BottomSheetProps } from '@gorhom/bottom-sheet';
 
 type Methods = { snapToIndex: (index: number) => void; close: () => void };
 
+let comesByItself = true;
+
+/** As on a busy phone: new sheets stay below the screen's edge until somebody moves them. */
+export function stallSheets(areStalled: boolean): void {
+  comesByItself = !areStalled;
+}
+
 /** The library's sheet without its movements: it is where it should be at once. */
 export default function Sheet(props: BottomSheetProps & { ref?: Ref<Methods> }) {
-  const { ref, handleComponent: Handle, backdropComponent: Backdrop, onChange, onClose, children } = props;
+  const { ref, index = 0, handleComponent: Handle, backdropComponent: Backdrop, onAnimate, onChange, onClose, children } = props;
+  const [isUp, setUp] = useState(comesByItself);
+  const isMeasured = useRef(false);
+  useEffect(() => {
+    if (comesByItself) onAnimate?.(-1, index, 0, 0);
+    const timer = setTimeout(() => (isMeasured.current = true));
+    return () => clearTimeout(timer);
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- It comes once.
+  }, []);
   useImperativeHandle(ref, () => ({
-    snapToIndex: (index) => onChange?.(index, 0, 0),
+    snapToIndex: (next) => {
+      // Before its layout the library's does nothing.
+      if (!isUp && !isMeasured.current) return;
+      setUp(true);
+      onChange?.(next, 0, 0);
+    },
     close: () => onClose?.(),
   }));
   const place = { animatedIndex: { value: 0 }, animatedPosition: { value: 0 } } as unknown as BottomSheetBackdropProps;
   return (
     <View>
       {Backdrop && <Backdrop {...place} />}
-      {Handle && <Handle {...place} />}
-      {children}
+      <View style={{ display: isUp ? 'flex' : 'none' }}>
+        {Handle && <Handle {...place} />}
+        {children}
+      </View>
     </View>
   );
 }

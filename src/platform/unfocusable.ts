@@ -1,0 +1,2 @@
+/** For what only fingers press: no key gets there. */
+export const unfocusable = { focusable: false } as const;
