@@ -62,6 +62,19 @@ test('a reminder comes at its minute, again when it is put off, and its answer o
   expect(errors).toEqual([]);
 });
 
+test('a notice that nobody answers goes away by itself', async ({ page }) => {
+  await page.goto('/');
+  await expect.poll(() => countAdhans(page)).toBe(34);
+  const [next] = await adhans(page);
+  const banner = page.getByRole('group', { name: next!.title });
+  await page.clock.fastForward(next!.at - Date.parse(NOW));
+  await expect(banner).toBeVisible();
+  await page.clock.runFor(55 * MINUTE);
+  await expect(banner).toBeVisible();
+  await page.clock.runFor(10 * MINUTE);
+  await expect(banner).toHaveCount(0);
+});
+
 test('a new day with a backend that fails has a whole week of true adhans, and none that is over', async ({ page, backend }) => {
   await page.goto('/');
   await expect.poll(() => countAdhans(page)).toBe(34);

@@ -55,7 +55,7 @@ it('gives the widgets the times of the user’s place, once, and again with each
 });
 
 it('gives them nothing of a place that the user has not been told of', async () => {
-  await storage.removeMany(['@location_settings_v1', '@notification_times_v1']);
+  await storage.removeItem('@location_settings_v1');
   await render(<AppProviders>{null}</AppProviders>);
   await settle(3000);
   expect(widgets.payloads).toEqual([]);

@@ -19,6 +19,8 @@ const LATEST_MS = 180_000;
 /** A timer can't wait for longer than 24 days, and the clock may be set meanwhile. */
 const LONGEST_WAIT_MS = 3_600_000;
 const MOST_BANNERS = 3;
+/** Later on nobody needs it any more. */
+const SHOWN_MS = 3_600_000;
 
 export const categories = new Map<string, readonly NotificationAction[]>();
 export const shown = createSignal<[notification: ShownNotification]>();
@@ -30,9 +32,19 @@ let banners: readonly Banner[] = [];
 export const watchBanners = bannersChanged.subscribe;
 export const getBanners = () => banners;
 
+let tidying: ReturnType<typeof setInterval> | undefined;
+
 function setBanners(next: readonly Banner[]): void {
   banners = next;
+  clearInterval(tidying);
+  // Again and again, since the page may sleep meanwhile: one long wait would go on in the morning.
+  if (banners.length > 0) tidying = setInterval(dropOldBanners, 60_000);
   bannersChanged.emit();
+}
+
+function dropOldBanners(): void {
+  const fresh = banners.filter(({ shownAt }) => Date.now() - shownAt < SHOWN_MS);
+  if (fresh.length < banners.length) setBanners(fresh);
 }
 
 const pending = new Map<string, Pending>();

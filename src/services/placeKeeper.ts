@@ -2,6 +2,8 @@ import { createStore } from 'zustand/vanilla';
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { i18n } from '@/i18n';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
+import { storage } from '@/platform/storage';
+import { isRecord, parseJson } from '@/utils/json';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { UNNAMED } from '@/utils/placeNames';
 import { getTimezoneFromCoords } from '@/utils/timezone';
@@ -219,6 +221,10 @@ export function createPlaceKeeper() {
 
 /** Where the record got damaged, the notifications still know whose times they go by. */
 async function findLostPlace(): Promise<{ location: UserLocation; source: LocationSource } | null> {
+  const text = await storage.getItem(placeRecord.key);
+  const stored = text === null ? null : parseJson(text);
+  // Whoever never had a place has lost none.
+  if (text === null || (isRecord(stored) && !stored.location)) return null;
   const { keptTimes } = await import('./notificationPlan/knownTimes');
   const times = await keptTimes.read();
   if (!times) return null;

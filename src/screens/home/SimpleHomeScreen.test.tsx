@@ -93,7 +93,7 @@ describe('without a place', () => {
   const plannedAdhans = () => [...notifications.pending.values()].filter(({ data }) => data.type === 'prayer_time').length;
 
   beforeEach(async () => {
-    await storage.removeMany(['@location_settings_v1', '@notification_times_v1']);
+    await storage.removeItem('@location_settings_v1');
     resetNotifications();
     notifications.permission = 'granted';
   });

@@ -9,16 +9,15 @@ import { BellIcon, CheckmarkCircleIcon, HistoryIcon, ZapIcon } from '@/component
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
 import { type NotificationHistoryStats, useNotificationHistory } from '@/hooks/useNotificationHistory';
-import { i18n, useTranslation } from '@/i18n';
+import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { chosen } from '@/platform/chosen';
 import type { NotificationHistoryEntry } from '@/services/notificationHistory';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
-import { dateLocale } from '@/utils/calendarNames';
 import { hapticLight } from '@/utils/haptics';
 import { useNewest } from '@/utils/newest';
-import { deviceZone } from '@/utils/wallClock';
+import { wallClockAt } from '@/utils/wallClock';
 
 const FILTERS = [
   ['all', 'notificationHistory.filterAll'],
@@ -214,7 +213,7 @@ function Entry({ entry }: { entry: NotificationHistoryEntry }) {
           <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
           {body ? <Text style={[styles.body, secondary]}>{body}</Text> : null}
           <View style={styles.facts}>
-            <Text style={[styles.small, secondary]}>{timeOf(sentAt)}</Text>
+            <Text style={[styles.small, secondary]}>{t.digits(timeOf(sentAt))}</Text>
             <Text style={[styles.small, secondary]}>{t(`notificationHistory.${status}`)}</Text>
           </View>
         </View>
@@ -223,8 +222,8 @@ function Entry({ entry }: { entry: NotificationHistoryEntry }) {
   );
 }
 
-const timeOf = (instant: string) =>
-  new Date(instant).toLocaleTimeString(dateLocale(i18n.language), { hour: '2-digit', minute: '2-digit', timeZone: deviceZone() });
+/** HH:MM on the device's clock. */
+const timeOf = (instant: string) => new Date(wallClockAt(Date.parse(instant))).toISOString().slice(11, 16);
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

@@ -61,7 +61,7 @@ export function DynamicNotifBanner({ goalId, index }: DynamicNotifBannerProps) {
         <Text numberOfLines={1} style={styles.app}>
           {t('about.appName')}
         </Text>
-        <Text style={styles.time}>{time}</Text>
+        <Text style={styles.time}>{t.digits(time)}</Text>
       </View>
       <Text numberOfLines={1} style={styles.title}>
         {t(title)}
