@@ -1,6 +1,7 @@
-// Both release bundles, a run of the Android one through all screens, along whole roads and through a month without any, and a check of what the Android manifest will hold.
+// Both release bundles, a run of the Android one through all screens, along whole roads and through months of adhans, and a check of what the Android manifest will hold.
 import { NOTIFICATION_SOUND_FILE_NAMES } from '../src/constants/sounds.ts';
-import { exportForNode, goRoads, leavePhoneAlone, startPhone } from './lib/phone.mjs';
+import { exportForNode, goRoads, startPhone } from './lib/phone.mjs';
+import { liveOnPhones } from './lib/phoneLives.mjs';
 import { buildWeb, run } from './lib/project.mjs';
 
 const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'READ_CALENDAR', 'WRITE_CALENDAR', 'POST_NOTIFICATIONS', 'SCHEDULE_EXACT_ALARM', 'USE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'VIBRATE', 'HIGH_SAMPLING_RATE_SENSORS', 'FOREGROUND_SERVICE_MEDIA_PLAYBACK'];
@@ -61,21 +62,8 @@ async function goAllRoads() {
   return { code: problems.length > 0 ? 1 : 0, output: problems.join('\n\n') };
 }
 
-const MOST_SHOWN = 24;
-const USUAL_TASK_MS = 1000;
-
-async function callWithoutOpening() {
-  const { problems, tasks, missing, unasked, mostShown, heardWithoutTask } = await leavePhoneAlone();
-  const usual = tasks.map(({ ms }) => ms).sort((a, b) => a - b)[Math.floor(tasks.length / 2)];
-  const faults = [
-    ...problems,
-    ...missing.map((adhan) => `missing: ${adhan}`),
-    ...unasked.map((adhan) => `not asked for: ${adhan}`),
-    ...(mostShown > MOST_SHOWN ? [`${mostShown} notifications were on show at once; Android drops what comes after 25`] : []),
-    ...(usual > USUAL_TASK_MS ? [`the task usually took ${Math.round(usual)} ms`] : []),
-    // Otherwise the pretended phone forgives what Android doesn't.
-    ...(heardWithoutTask > MOST_SHOWN + 1 ? [`${heardWithoutTask} notifications came without the task`] : []),
-  ];
+async function liveForMonths() {
+  const faults = await liveOnPhones();
   return { code: faults.length > 0 ? 1 : 0, output: faults.join('\n') };
 }
 
@@ -84,7 +72,7 @@ const steps = {
   'Android bundle': () => run('expo', ['export', '--platform', 'android', '--output-dir', 'dist-android']),
   'run of the Android bundle': openAllScreens,
   'roads through the Android bundle': goAllRoads,
-  'a month of adhans without opening the app': callWithoutOpening,
+  'weeks and months of adhans': liveForMonths,
   'Android manifest': checkManifest,
 };
 for (const [name, work] of Object.entries(steps)) {

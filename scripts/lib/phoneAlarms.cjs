@@ -1,25 +1,63 @@
-// What Android keeps of the app's notifications, also while the app doesn't run. `life` outlives its starts.
+// What Android does with the app's notifications, also while the app doesn't run. `life` outlives its starts.
+const MINUTE_MS = 60_000;
+const DAY_MS = 86_400_000;
 const MOST_SHOWN = 25;
+/** Android gathers them under one of its own, which takes a place, too. */
+const FEWEST_GATHERED = 2;
 const MOST_ALARMS = 500;
+const ADHAN_MS = 5 * MINUTE_MS;
+/** After so many days without use Android stops an app's alarms and tasks. */
+const SLEEPS_AFTER_MS = 90 * DAY_MS;
+
+exports.newLife = (records, clock = Date.now()) => ({ clock, usedAt: clock, records, pending: {}, shown: [], come: [], mostShown: 0 });
+
+exports.isAsleep = (life, at = life.clock) => at - life.usedAt > SLEEPS_AFTER_MS;
 
 const asRequest = ([identifier, { content }]) => ({ identifier, content, trigger: null });
 
+/** The phone has one player for the sounds of all notifications. */
+function stopSound(life, at) {
+  if (life.sounding && at < life.sounding.until) life.come[life.sounding.index].isCutOff = true;
+  life.sounding = undefined;
+}
+
 function show(life, id, content, at) {
   const others = life.shown.filter((shown) => shown.id !== id);
+  const takesPlace = others.length < life.shown.length;
+  const gathering = others.length < FEWEST_GATHERED ? 0 : 1;
   // Android drops what comes on top of that, without a sound.
-  if (others.length < MOST_SHOWN) life.shown = [...others, { id, content, at }];
-  life.come.push({ at, type: content.data?.type, prayer: content.data?.prayer, isHeard: others.length < MOST_SHOWN });
+  const isShown = takesPlace || others.length + gathering < MOST_SHOWN;
+  const { type, prayer } = content.data ?? {};
+  life.come.push({ at, type, prayer, isShown });
+  if (!isShown) return;
+  life.shown = [...others, { id, content, at }];
   life.mostShown = Math.max(life.mostShown, life.shown.length);
+  if (takesPlace && life.sounding?.id === id) stopSound(life, at);
+  if (!content.sound) return;
+  stopSound(life, at);
+  if (type === 'prayer_time') life.sounding = { id, index: life.come.length - 1, until: at + ADHAN_MS };
+}
+
+function dismiss(life, id, at) {
+  if (life.sounding?.id === id) stopSound(life, at);
+  life.shown = life.shown.filter((shown) => shown.id !== id);
 }
 
 /** Lets time pass: what is due comes. */
 exports.passTime = (life, until) => {
-  const due = Object.entries(life.pending).filter(([, { at }]) => at <= until);
+  const due = Object.entries(life.pending).filter(([, { at }]) => at <= until && !exports.isAsleep(life, at));
   for (const [id, { content, at }] of due.sort(([, a], [, b]) => a.at - b.at)) {
     delete life.pending[id];
     show(life, id, content, at);
   }
   life.clock = until;
+};
+
+/** The user taps a message, if one of that type is on show: it goes away, and the app opens with it. */
+exports.tap = (life, type) => {
+  const tapped = life.shown.find(({ content }) => content.data?.type === type);
+  if (tapped) dismiss(life, tapped.id, life.clock);
+  return tapped !== undefined;
 };
 
 /** The native modules through which the app sees it. */
@@ -38,7 +76,7 @@ exports.notificationModules = (life) => ({
   },
   ExpoNotificationPresenter: {
     getPresentedNotificationsAsync: async () => life.shown.map(({ id, content, at }) => ({ date: at, request: asRequest([id, { content }]) })),
-    dismissNotificationAsync: async (id) => void (life.shown = life.shown.filter((shown) => shown.id !== id)),
+    dismissNotificationAsync: async (id) => dismiss(life, id, Date.now()),
   },
   ExpoBackgroundTask: {
     getStatusAsync: async () => 2,

@@ -4,7 +4,7 @@ const { existsSync, readFileSync, writeFileSync } = require('node:fs');
 const { request } = require('node:http');
 const vm = require('node:vm');
 
-const { bundle, backend, opensScreens, params, lacking, road, lifeFile, isUnattended, position, isRTL = false, knownWords, hasOwnDigits, isCutOff, ...rest } = JSON.parse(process.argv[2]);
+const { bundle, backend, opensScreens, params, lacking, road, lifeFile, isUnattended, position, isRTL = false, knownWords, hasOwnDigits, isCutOff, isOffline, ...rest } = JSON.parse(process.argv[2]);
 /** What stays on the phone, with a file also between its starts. */
 const life = lifeFile ? JSON.parse(readFileSync(lifeFile, 'utf8')) : rest.life;
 const records = life?.records ?? rest.records;
@@ -401,7 +401,7 @@ script.runInThisContext();
 /** Node's own fetch can't do without parts of the engine that React Native replaces. */
 const toBackend = (address, { method = 'GET', headers, body } = {}) =>
   new Promise((resolve, reject) => {
-    if (isCutOff && report.home) return reject(new TypeError('Network request failed'));
+    if (isOffline || (isCutOff && report.home)) return reject(new TypeError('Network request failed'));
     const { pathname, search } = new NodeURL(String(address));
     const asking = request(backend + pathname + search, { method, headers }, (reply) => {
       let text = '';
@@ -484,6 +484,7 @@ async function tryOut() {
   if (!report.home) fail('Start', `The home screen didn't come. On show: ${textsOf(shown).join(' | ')}`);
   else if (opensScreens) await openScreens();
   if (lifeFile) await planIsMade();
+  report.texts = textsOf(shown);
   readAlong(Object.values(life?.pending ?? {}).flatMap(({ content }) => [content.title, content.body]));
 }
 

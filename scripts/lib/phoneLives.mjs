@@ -1,0 +1,164 @@
+// Weeks and months on the pretended phone, with the adhans that its user hears or doesn't.
+import { mkdtempSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { ISTANBUL } from '../../e2e/support.ts';
+import { ALL_NOTIFICATIONS, keptRecords, runDevice } from './phone.mjs';
+import { isAsleep, newLife, passTime, tap } from './phoneAlarms.cjs';
+import { freePort, startBackend } from './project.mjs';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+const ANKARA = { ...ISTANBUL, latitude: 39.9334, longitude: 32.8597, city: 'Ankara' };
+
+/** Noon in Türkiye: no prayer begins while the app does. */
+const noonOf = (day) => new Date(day).setUTCHours(9, 0, 0, 0);
+
+function nextRamadan() {
+  const month = new Intl.DateTimeFormat('en', { calendar: 'islamic-umalqura', month: 'numeric' });
+  let day = noonOf(Date.now());
+  while (month.format(day) === '9') day += DAY_MS;
+  while (month.format(day) !== '9') day += DAY_MS;
+  return day;
+}
+
+/** One phone that is started again and again; between its starts time passes. */
+async function createPhone(backend, { begun, place = ISTANBUL, settings = ALL_NOTIFICATIONS }) {
+  const records = { ...(await keptRecords(backend, place)), '@kestrun_notification_settings_v2': settings };
+  const folder = mkdtempSync(join(tmpdir(), 'phone-'));
+  const file = join(folder, 'life.json');
+  const problems = [];
+  const phone = {
+    life: newLife(records, begun),
+    problems,
+    async start(options) {
+      writeFileSync(file, JSON.stringify(phone.life));
+      const report = await runDevice({ lifeFile: file, backend, ...options });
+      problems.push(...report.problems.map((problem) => `${new Date(phone.life.clock).toISOString()}: ${problem}`));
+      phone.life = JSON.parse(readFileSync(file, 'utf8'));
+      return report;
+    },
+    open(options) {
+      phone.life.usedAt = phone.life.clock;
+      return phone.start(options);
+    },
+    /** Android runs the app's task. */
+    runTask: async () => (isAsleep(phone.life) ? undefined : (await phone.start({ isUnattended: true })).task),
+    end: () => rmSync(folder, { recursive: true }),
+  };
+  await phone.open();
+  return phone;
+}
+
+const MOST_ASKED = 31;
+
+async function adhansDue(backend, { latitude, longitude }, from, until) {
+  const due = [];
+  for (let day = from; day <= until; day += MOST_ASKED * DAY_MS) {
+    const asked = { latitude, longitude, days: MOST_ASKED, date: new Date(day).toISOString().slice(0, 10) };
+    const reply = await fetch(`${backend}/api/v1/prayer-times?${new URLSearchParams(asked)}`);
+    for (const { date, times } of (await reply.json()).data.prayerTimes) {
+      for (const [prayer, time] of Object.entries(times)) due.push([Date.parse(`${date}T${time}+03:00`), prayer]);
+    }
+  }
+  return due.filter(([at]) => at > from && at <= until).map(([at, prayer]) => `${new Date(at).toISOString()} ${prayer}`);
+}
+
+/** What was wrong with the adhans of a life. */
+async function faultsOf({ life, problems }, backend, { place = ISTANBUL, begun }) {
+  const adhans = life.come.filter(({ type }) => type === 'prayer_time').map((one) => ({ ...one, name: `${new Date(one.at).toISOString()} ${one.prayer}` }));
+  const due = await adhansDue(backend, place, begun, life.clock);
+  return [
+    ...problems,
+    ...adhans.filter(({ isShown }) => !isShown).map(({ name }) => `dropped: ${name}`),
+    ...adhans.filter(({ isCutOff }) => isCutOff).map(({ name }) => `cut off: ${name}`),
+    ...due.filter((name) => adhans.every((adhan) => adhan.name !== name)).map((name) => `missing: ${name}`),
+    ...adhans.filter(({ name }, index) => !due.includes(name) || adhans.findIndex((other) => other.name === name) !== index).map(({ name }) => `not asked for: ${name}`),
+  ];
+}
+
+/** Whoever fasts with everything on, opens the app each noon and never tidies the phone's list. */
+const ramadan = ({ hasTask }) => async (backend) => {
+  const begun = nextRamadan();
+  const phone = await createPhone(backend, { begun });
+  for (let hours = 12; hours <= 30 * 24; hours += 12) {
+    passTime(phone.life, begun + hours * HOUR_MS);
+    if (hours % 24 === 0) await phone.open();
+    else if (hasTask) await phone.runTask();
+  }
+  phone.end();
+  return faultsOf(phone, backend, { begun });
+};
+
+/** Nobody touches the phone but to tap the message that asks for it. */
+async function untouched(backend) {
+  const begun = noonOf(Date.now());
+  const phone = await createPhone(backend, { begun });
+  const tasks = [];
+  let taps = 0;
+  for (let day = 1; day <= 200; day++) {
+    passTime(phone.life, begun + day * DAY_MS);
+    if (tap(phone.life, 'unused_app')) {
+      taps++;
+      await phone.open();
+    } else {
+      tasks.push(await phone.runTask());
+    }
+  }
+  phone.end();
+  const usual = tasks.map((task) => task?.ms ?? 0).sort((a, b) => a - b)[Math.floor(tasks.length / 2)];
+  return [
+    ...(await faultsOf(phone, backend, { begun })),
+    ...(taps === 3 ? [] : [`The user was asked ${taps} times`]),
+    ...(usual > 1000 ? [`the task usually took ${Math.round(usual)} ms`] : []),
+  ];
+}
+
+/** The stored place got damaged, and there is no network. */
+async function lostPlace(backend) {
+  const begun = noonOf(Date.now());
+  const phone = await createPhone(backend, { begun, place: ANKARA });
+  passTime(phone.life, begun + DAY_MS);
+  phone.life.records['@location_settings_v1'] = '{"location":{"lat';
+  const { home, texts = [] } = await phone.open({ isOffline: true });
+  passTime(phone.life, begun + 2 * DAY_MS);
+  phone.end();
+  return [
+    ...(home && texts.includes(ANKARA.city) ? [] : [`On show: ${texts.join(' | ')}`]),
+    ...(await faultsOf(phone, backend, { begun, place: ANKARA })),
+  ];
+}
+
+/** Otherwise the pretended phone forgives what Android doesn't. */
+async function strictness() {
+  const life = newLife({}, 0);
+  const coming = (type, minutes, sound = true) => ({ at: minutes * 60_000, content: { data: { type }, sound } });
+  life.pending = { first: coming('prayer_time', 10), silent: coming('post_prayer_dua', 12, false), second: coming('prayer_time', 20), message: coming('friday', 24) };
+  for (let index = 0; index < 21; index++) life.pending[`more${index}`] = coming('friday', 100 + index);
+  passTime(life, HOUR_MS * 3);
+  life.pending = { new: coming('prayer_time', 200), message: coming('prayer_time', 210), asleep: coming('prayer_time', 91 * 24 * 60) };
+  passTime(life, 92 * DAY_MS);
+  const adhans = life.come.filter(({ type }) => type === 'prayer_time').map(({ isShown, isCutOff = false }) => `${isShown} ${isCutOff}`);
+  const expected = ['true false', 'true true', 'false false', 'true false'];
+  return adhans.join() === expected.join() ? [] : [`The adhans came as ${adhans.join(', ')}`];
+}
+
+export const lives = {
+  "what Android doesn't forgive": strictness,
+  'a Ramadan with everything on': ramadan({ hasTask: false }),
+  'the same with the task at midnight': ramadan({ hasTask: true }),
+  '200 days without a touch': untouched,
+  'a start without place and network': lostPlace,
+};
+
+/** All at once; resolves with what went wrong. */
+export async function liveOnPhones(names = Object.keys(lives)) {
+  const { address: backend } = await startBackend({ port: await freePort(9300) });
+  const found = await Promise.all(names.map(async (name) => {
+    const begun = Date.now();
+    const faults = await lives[name](backend);
+    console.log(`        ${name}: ${Math.round((Date.now() - begun) / 1000)} s`);
+    return faults.map((fault) => `${name}: ${fault}`);
+  }));
+  return found.flat();
+}
