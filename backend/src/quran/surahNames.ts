@@ -1,7 +1,29 @@
 import type { Language } from '../http/language.ts';
 import { wording } from '../texts/tables.ts';
-import { spelt } from './spelling.ts';
 import { surahTexts } from './text.ts';
+
+/** Names in Latin letters are written for English readers: "sh" misleads all others. */
+const SPELLINGS: Partial<Record<Language, [RegExp, string][]>> = {
+  de: [
+    [/Sh/g, 'Sch'],
+    [/sh/g, 'sch'],
+    [/Kh/g, 'Ch'],
+    [/kh/g, 'ch'],
+    [/J/g, 'Dsch'],
+    [/jj?/g, 'dsch'],
+    [/aw(?![aiuw])/g, 'au'],
+    [/ay(?![aiuy])/g, 'ai'],
+  ],
+  fr: [
+    [/Sh/g, 'Ch'],
+    [/sh/g, 'ch'],
+    [/U/g, 'Ou'],
+    [/u/g, 'ou'],
+  ],
+};
+
+const spelt = (text: string, language: Language): string =>
+  (SPELLINGS[language] ?? []).reduce((rest, [letters, others]) => rest.replace(letters, others), text);
 
 const replaced = (text: string, letters: Record<string, string>) =>
   text.replace(/./gu, (letter) => letters[letter] ?? letter);
