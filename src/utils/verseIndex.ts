@@ -31,6 +31,9 @@ const indexOfSpan = (spans: readonly Span[], verse: number) => spans.findIndex((
 /** The pages on which the juzs begin, from juz 1 on. */
 export const JUZ_START_PAGES: readonly number[] = JUZ_BOUNDARIES.map(([first]) => indexOfSpan(PAGE_BOUNDARIES, first) + 1);
 
+/** Whether it was revealed in Medina; the others were in Mecca. */
+export const isMedinan = (surah: number): boolean => tables.medinanSurahs.includes(surah);
+
 export const getSurahTitle = (surah: number): string => tables.surahTitles[surah - 1] ?? '';
 
 /** Where the surah doesn't exist, the first verse of all; the verse isn't checked. */

@@ -5,6 +5,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { labels, resolve, separatorsFills, tint } from '@/theme/tokens';
+import { latinDigits } from '@/utils/latinDigits';
 
 export type Field = ComponentRef<typeof TextInput>;
 
@@ -45,17 +46,8 @@ export function FormField({ Icon, placeholder, ref, isReadable, onReveal, style,
   );
 }
 
-/** The zeros of the digits that Arabic, Persian or Urdu, and Bengali keyboards type. */
-const ZEROS = [0x660, 0x6f0, 0x9e6];
-
 /** What a field for a code from a mail keeps of the typed text: six digits. */
-export function codeOf(typed: string): string {
-  const latin = typed.replace(/[٠-٩۰-۹০-৯]/g, (digit) => {
-    const code = digit.charCodeAt(0);
-    return String(code - (ZEROS.findLast((zero) => zero <= code) ?? 0));
-  });
-  return latin.replace(/\D/g, '').slice(0, 6);
-}
+export const codeOf = (typed: string): string => latinDigits(typed).replace(/\D/g, '').slice(0, 6);
 
 /** A browser would align an empty field by the letters that it doesn't have yet. */
 export const alignedWithLayout = () => ({ textAlign: isLayoutRTL() ? 'right' : 'left' }) as const;

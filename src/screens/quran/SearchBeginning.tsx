@@ -42,6 +42,8 @@ const CATEGORY_ICONS: Record<string, typeof BookIcon> = { quran: QuranIcon, scro
 const TYPES_BY_ICON: Record<string, SearchCategoryType> = { book: 'mekke', quran: 'medine', scroll: 'stories', pray: 'worship' };
 
 interface SearchBeginningProps {
+  /** Said first, to who has searched in vain. */
+  hint?: string;
   categories: readonly SearchCategory[];
   onSearch: (text: string) => void;
   onCategory: (category: SearchCategory, title: string) => void;
@@ -50,10 +52,11 @@ interface SearchBeginningProps {
 }
 
 /** Ways to begin for who has no word in mind: former searches, topics and categories. */
-export function SearchBeginning({ categories, onSearch, onCategory, style, colors: c }: SearchBeginningProps) {
+export function SearchBeginning({ hint, categories, onSearch, onCategory, style, colors: c }: SearchBeginningProps) {
   const { t } = useTranslation();
   return (
     <ScrollView {...searchedList} contentContainerStyle={[styles.start, style]}>
+      {hint ? <Text style={[styles.hint, { color: c.labelSecondary }]}>{hint}</Text> : null}
       <RecentSearches onChoose={onSearch} colors={c} />
       <View style={styles.section}>
         <SectionTitle text={t('searchScreen.popularTopics')} colors={c} />
@@ -169,6 +172,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   pressed: { opacity: 0.6 },
   start: { gap: 24, paddingTop: 8 },
+  hint: { fontSize: 15, lineHeight: 21, paddingHorizontal: 20 },
   section: { gap: 8 },
   sectionHead: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingEnd: 20 },
   sectionTitle: { fontSize: 13, lineHeight: 18, fontWeight: '600', textTransform: 'uppercase', paddingHorizontal: 20 },

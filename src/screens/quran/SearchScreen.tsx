@@ -20,7 +20,8 @@ import { isLayoutRTL } from '@/platform/direction';
 import { liveRegion } from '@/platform/liveRegion';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { searchedList } from '@/platform/searchedList';
-import { type ContentVerse, searchAyetler } from '@/services/contentApi';
+import type { ContentVerse } from '@/services/contentApi';
+import { searchVerses } from '@/services/quranSearch';
 import { getMealFieldValue, useArabicFont, useSelectedMeal } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { stripHtmlTags } from '@/utils/htmlUtils';
@@ -65,7 +66,7 @@ function useVerseSearch() {
       if (!found) setMessage('searchScreen.searchError');
       else if (found.length === 0) setMessage('searchScreen.noResult');
     };
-    pause.plan(PAUSE_MS, () => void searchAyetler(text, MOST_FOUND).then(end, () => end(undefined)));
+    pause.plan(PAUSE_MS, () => void searchVerses(text, MOST_FOUND).then(end, () => end(undefined)));
   };
   return { query, verses, isLoading, message, search };
 }

@@ -5,7 +5,8 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useLater } from '@/hooks/useLater';
 import { useTranslation } from '@/i18n';
-import { fetchSearchAll, fetchSecdeAyetleri } from '@/services/contentApi';
+import { fetchSecdeAyetleri } from '@/services/contentApi';
+import { searchQuran } from '@/services/quranSearch';
 import { useQuranStore } from '@/stores/quranStore';
 import { useNewest } from '@/utils/newest';
 import { recentSearches, withSearch } from './recentSearches';
@@ -22,6 +23,8 @@ interface Found {
   rows: SearchResultRow[];
   /** Brings what else there is. */
   findMore?: () => void;
+  /** The backend didn't answer: these are only the surahs that the app knows. */
+  isPartial?: boolean;
   /** Some readers have no verses in their own language, and search the English ones. */
   isInEnglish?: boolean;
 }
@@ -48,16 +51,17 @@ export function useLibrarySearch() {
     setLoading(false);
     if (found) setResults(found);
     else onFailure();
+    if (found?.isPartial) tellFailure();
     return found !== undefined;
   };
   const find = async (text: string, wanted: SearchFilter, most = FIRST_FOUND) => {
-    const asked = fetchSearchAll(wanted === 'all' || wanted === 'topic' ? wordOfTopic(text, t) : text, SEARCH_FILTERS[wanted], most);
+    const word = wanted === 'all' || wanted === 'topic' ? wordOfTopic(text, t) : text;
     const isShown = await show(
-      asked.then((all) => {
+      searchQuran({ text, word, filter: SEARCH_FILTERS[wanted], most }).then((all) => {
         const rows = rowsOf(all, useQuranStore.getState().selectedMeal, text);
         // The backend knows no pages of hits: each time it is asked for twice as many.
-        const findMore = rows.length < most ? undefined : () => void find(text, wanted, 2 * most);
-        return { rows, findMore, isInEnglish: all.meal_dili === 'en' && t.language !== 'en' };
+        const findMore = all.mayHaveMore ? () => void find(text, wanted, 2 * most) : undefined;
+        return { rows, findMore, isPartial: all.isPartial, isInEnglish: all.meal_dili === 'en' && t.language !== 'en' };
       }),
       most > FIRST_FOUND
         ? tellFailure

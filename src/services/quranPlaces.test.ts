@@ -1,0 +1,89 @@
+import { surahName } from '@/constants/surahNames';
+import { SUPPORTED_LANGUAGES } from '@/i18n/languages';
+import { SURAH_COUNT } from '@/utils/verseIndex';
+import { placeNamed, surahsLike } from './quranPlaces';
+
+const placeOf = (text: string) => {
+  const place = placeNamed(text);
+  return place && [place.surah, ...(place.verse ? [place.verse] : [])].join(':');
+};
+
+test.each([
+  // Surahs, with and without the word for it.
+  ['Yasin suresi', '36'],
+  ['Yâsîn-i Şerif', '36'],
+  ['Surah Yasin', '36'],
+  ['surah yaseen', '36'],
+  ['Sure Yasin', '36'],
+  ['سورة يس', '36'],
+  ['সূরা ইয়াসিন', '36'],
+  ['سورۃ البقرہ', '2'],
+  ['سوره بقره', '2'],
+  ['Sourate Al-Kahf', '18'],
+  ['al baqara', '2'],
+  ['Ali İmran', '3'],
+  ['Âl-i İmrân sûresi', '3'],
+  ['Şura suresi', '42'],
+  ['Nas', '114'],
+  ['Nisa', '4'],
+  // Places in figures.
+  ['36', '36'],
+  ['٣٦', '36'],
+  ['2:255', '2:255'],
+  ['২:২৫৫', '2:255'],
+  ['bakara 255', '2:255'],
+  ['Bakara suresi 255. ayet', '2:255'],
+  ['Al-Baqarah 2:255', '2:255'],
+  ['2. sure 255. ayet', '2:255'],
+  ['سورة البقرة آية ٢٥٥', '2:255'],
+  ['Kuran 2/255', '2:255'],
+  ['2:285-286', '2:285'],
+  ['115', undefined],
+  ['1:8', undefined],
+  ['ayet 12', undefined],
+  // Verses by name.
+  ['Ayetel Kürsi', '2:255'],
+  ['ayet el-kürsi', '2:255'],
+  ['ayetelkürsi', '2:255'],
+  ['Ayatul Kursi', '2:255'],
+  ['Ayat al-Kursi', '2:255'],
+  ['آية الكرسي', '2:255'],
+  ['آیت الکرسی', '2:255'],
+  ['আয়াতুল কুরসি', '2:255'],
+  ['Thronvers', '2:255'],
+  ['verset du Trône', '2:255'],
+  ['Amenerrasulü', '2:285'],
+  ['Nur ayeti', '24:35'],
+  ['Nur', '24'],
+  ['Ayat Seribu Dinar', '65:2'],
+  ['Besmele', '1:1'],
+  // Words in the verses.
+  ['sabır', undefined],
+  ['light', undefined],
+  ['verse', undefined],
+  ['5 vakit', undefined],
+  ['', undefined],
+])('"%s" names %s', (text, place) => {
+  expect(placeOf(text)).toBe(place);
+});
+
+it('knows every surah by each name that it has on the screens', () => {
+  for (const { code } of SUPPORTED_LANGUAGES) {
+    for (let surah = 1; surah <= SURAH_COUNT; surah++) {
+      const name = surahName(surah, code);
+      expect([code, name, placeOf(name)]).toEqual([code, name, `${surah}`]);
+    }
+  }
+});
+
+test.each([
+  ['yas', [36]],
+  ['Rehman', [55]],
+  ['surah fateha', [1]],
+  ['kahaf', [18]],
+  ['taubat', [9]],
+  ['nas', [110, 114]],
+  ['honey', []],
+])('surahs like "%s" are %j', (text, surahs) => {
+  expect(surahsLike(text)).toEqual(surahs);
+});

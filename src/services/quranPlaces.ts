@@ -1,0 +1,143 @@
+import { surahName } from '@/constants/surahNames';
+import { SUPPORTED_LANGUAGES } from '@/i18n/languages';
+import { latinDigits } from '@/utils/latinDigits';
+import { searchText } from '@/utils/searchText';
+import { SURAH_AYETS, SURAH_COUNT } from '@/utils/verseIndex';
+
+/** A surah, or one of its verses. */
+export interface QuranPlace {
+  surah: number;
+  verse?: number;
+}
+
+/** For Urdu keyboards, too, which have their own "h". */
+const lettersOf = (text: string) => searchText(text).replace(/[ةۃہھ]/g, 'ه');
+
+const words = (text: string) => new Set(lettersOf(text).split(/\s+/));
+
+/** What stands beside a name or a number, in the ten languages. */
+const SURAH_WORDS = words(`
+  sure suresi suresini surei serif serifi surah sura surat surate chapter sourate sourates chapitre kapitel
+  سورة سورت সূরা সুরা সূরাহ kuran kurani quran koran coran القرآن قرآن কুরআন the of de du la le der die i`);
+const VERSE_WORDS = words(`
+  ayet ayeti ayetel ayetul ayetler ayetleri ayat ayatul ayatal ayatu ayah aya verse verses vers verset versets
+  آية آيات الآية آیت আয়াত আয়াতুল`);
+
+/**
+ * Verses that people call by a name. A name with a word for "verse" in it counts only with such a word:
+ * "Nur" alone is a surah.
+ */
+const VERSE_NAMES: Readonly<Record<string, string>> = {
+  '1:1': 'besmele, bismillah, basmala, basmalah, bismillahirrahmanirrahim, البسملة, بسم الله, بسم الله الرحمن الرحيم, بسملہ, বিসমিল্লাহ',
+  '2:201': 'rabbena atina, rabbana atina, ربنا آتنا, রাব্বানা আতিনা',
+  '2:255': 'kürsi, kursi, kursy, ayetelkürsi, ayetülkürsi, ayatulkursi, ayatalkursi, throne verse, thronvers, verset trone, الكرسي, آیةالکرسی, آیت الکرسی, কুরসি, কুরসী',
+  '2:282': 'borç ayeti, müdayene ayeti, verse debt, verset dette, آية الدين, آية المداينة',
+  '2:285': 'amenerrasulü, amener resulü, amanar rasul, amana rasulu, آمن الرسول, আমানার রাসুল',
+  '3:18': 'şehidallahü, shahidallahu, شهد الله',
+  '3:26': 'kulillahümme, qulillahumma, قل اللهم مالك الملك, قل اللهم',
+  '5:6': 'abdest ayeti, verse wudu, ayat wudhu, ayat wuduk, آية الوضوء, آیه وضو, آیت وضو',
+  '9:128': 'lekad caeküm, laqad jaakum, لقد جاءكم',
+  '21:87': 'yunus duası, dua yunus, doa nabi yunus, دعاء يونس, آیت کریمہ, দোয়া ইউনুস',
+  '24:35': 'nur ayeti, verse light, lichtvers, verset lumiere, ayat cahaya, آية النور, آیه نور, آیت نور',
+  '33:56': 'salavat ayeti, ayat selawat, ayat shalawat, verse salawat, آية الصلاة على النبي, آیت درود',
+  '59:22': 'hüvallahüllezi, huwallahulladhi, هو الله الذي لا إله إلا هو',
+  '65:2': 'ayat seribu dinar',
+  '68:51': 'nazar ayeti, verse evil eye, وإن يكاد, آیه وان یکاد, آیت نظر بد',
+};
+
+/** Letters that say the same to who looks for a name: "Yaseen" is "Yasin", "Baqara" is "Al-Baqarah". */
+const soundOf = (text: string) =>
+  lettersOf(text)
+    // The article, as each language writes it.
+    .replace(/^(?:[ae](?:[lnrsdtz]|sh|sy|dh|th)|আ[লনরসশতদয])[- ]/, '')
+    .replace(/[^\p{L}\p{M}\p{N}]/gu, '')
+    .replace(/^ال(?=..)/, '')
+    .replace(/ee/g, 'i')
+    .replace(/oo|ou/g, 'u')
+    .replace(/(.)\1+/g, '$1')
+    .replace(/(?<=.[aeiou])h$/, '');
+
+/** All that differs from a name by one letter. */
+const nearly = (name: string): RegExp => {
+  const others = Array.from(name, (_, at) => [`${name.slice(0, at)}.?${name.slice(at + 1)}`, `${name.slice(0, at)}.${name.slice(at)}`]);
+  return new RegExp(`^(?:${others.flat().join('|')})$`, 'u');
+};
+
+let names: readonly ReadonlySet<string>[] | undefined;
+/** From the first surah on, as all ten languages call them. */
+const surahNames = () =>
+  (names ??= Array.from(
+    { length: SURAH_COUNT },
+    (_, index) => new Set(SUPPORTED_LANGUAGES.map(({ code }) => soundOf(surahName(index + 1, code)))),
+  ));
+
+const surahsWhere = (fits: (name: string) => boolean): number[] =>
+  surahNames().flatMap((own, index) => ([...own].some(fits) ? [index + 1] : []));
+
+interface Question {
+  numbers: number[];
+  /** What is left without numbers and the words for surah and verse. */
+  name: string;
+  isAboutVerse: boolean;
+}
+
+function questionIn(text: string): Question {
+  const parts = lettersOf(latinDigits(text)).match(/\d+|[\p{L}\p{M}'’-]+/gu) ?? [];
+  // "Yasin-i Şerif"
+  const others = parts.filter((part) => /\p{L}/u.test(part)).map((part) => part.replace(/-i$/, ''));
+  const numbers = parts.filter((part) => /\d/.test(part)).map(Number);
+  const name = others.filter((part) => !SURAH_WORDS.has(part) && !VERSE_WORDS.has(part)).join(' ');
+  return {
+    numbers,
+    // "Şura" is a surah, too.
+    name: name || (numbers.length === 0 && others[0]) || '',
+    isAboutVerse: others.some((part) => VERSE_WORDS.has(part)),
+  };
+}
+
+const placeAt = (surah: number | undefined, verse?: number): QuranPlace | undefined => {
+  if (!surah || surah > SURAH_COUNT) return undefined;
+  if (verse === undefined) return { surah };
+  return verse >= 1 && verse <= SURAH_AYETS[surah]! ? { surah, verse } : undefined;
+};
+
+let namedVerses: readonly (QuranPlace & { sound: string; needsWord: boolean })[] | undefined;
+
+function verseCalled({ name, isAboutVerse }: Question): QuranPlace | undefined {
+  namedVerses ??= Object.entries(VERSE_NAMES).flatMap(([address, all]) => {
+    const [surah = 0, verse = 0] = address.split(':').map(Number);
+    return all.split(',').map((own) => {
+      const known = questionIn(own);
+      return { surah, verse, sound: soundOf(known.name), needsWord: known.isAboutVerse };
+    });
+  });
+  const sound = soundOf(name);
+  const found = namedVerses.find((verse) => verse.sound === sound && (isAboutVerse || !verse.needsWord));
+  return found && placeAt(found.surah, found.verse);
+}
+
+/** The one surah or verse that a text names: "Yasin suresi", "bakara 255", "2:255", "٣٦", "Ayetel Kürsi". */
+export function placeNamed(text: string): QuranPlace | undefined {
+  const question = questionIn(text);
+  const { numbers, name, isAboutVerse } = question;
+  if (!name) return numbers.length === 1 && isAboutVerse ? undefined : placeAt(numbers[0], numbers[1]);
+  const verse = numbers.length === 0 ? verseCalled(question) : undefined;
+  if (verse) return verse;
+  const sound = soundOf(name);
+  const [surah] = surahsWhere((own) => own === sound);
+  // "Bakara 2:255" gives the surah's number, too.
+  return placeAt(surah, numbers.length > 1 && numbers[0] === surah ? numbers[1] : numbers[0]);
+}
+
+const SHORTEST_TO_GUESS = 5;
+
+/** Surahs that have the text in their name or, where none has, are nearly called so: "Rehman". */
+export function surahsLike(text: string): number[] {
+  const { name, numbers } = questionIn(text);
+  const sound = soundOf(name);
+  if (sound.length < 2 || numbers.length > 0) return [];
+  const found = surahsWhere((own) => own.includes(sound));
+  if (found.length > 0 || sound.length < SHORTEST_TO_GUESS) return found;
+  const guess = nearly(sound);
+  return surahsWhere((own) => guess.test(own));
+}

@@ -1,0 +1,72 @@
+import { surahName } from '@/constants/surahNames';
+import { i18n } from '@/i18n';
+import { type ContentSearchResult, type ContentSurah, type ContentVerse, fetchAyet, fetchSearchAll, searchAyetler } from '@/services/contentApi';
+import { getGlobalVerseNumber, getSurahTitle, isMedinan, resolveGlobalVerse, SURAH_AYETS } from '@/utils/verseIndex';
+import { placeNamed, type QuranPlace, surahsLike } from './quranPlaces';
+
+/** What the app knows of a surah without the backend. */
+const builtInSurah = (surah: number): ContentSurah => ({
+  id: surah,
+  adi_turkce: surahName(surah, i18n.language),
+  adi_arapca: getSurahTitle(surah),
+  inis_yeri: isMedinan(surah) ? 'medine' : 'mekke',
+  ayet_sayisi: SURAH_AYETS[surah]!,
+  nuzul_sirasi: 0,
+  anlam_tr: '',
+});
+
+/** Without a connection its text is missing, but the reader opens there all the same. */
+function fetchVerseAt({ surah, verse = 1 }: QuranPlace): Promise<ContentVerse> {
+  const id = getGlobalVerseNumber(surah, verse);
+  const { juzNumber, pageNumber } = resolveGlobalVerse(id);
+  const place = { id, sure_id: surah, sure_adi: surahName(surah, i18n.language), ayet_no: verse, cuz: juzNumber, sayfa: pageNumber };
+  return fetchAyet(surah, verse).catch(() => ({ ...place, arapca: '', meal: '' }));
+}
+
+const withoutTwice = <T extends { id: number }>(records: T[]): T[] =>
+  records.filter(({ id }, index) => records.findIndex((other) => other.id === id) === index);
+
+interface Question {
+  text: string;
+  /** By which the backend finds more; for a topic its Turkish name. */
+  word?: string;
+  /** As the backend calls it. */
+  filter: 'all' | 'name' | 'text' | 'theme';
+  most: number;
+}
+
+interface Found extends ContentSearchResult {
+  /** The backend had as many as it was asked for. */
+  mayHaveMore: boolean;
+  /** The backend didn't answer, and the text names no one place that would be the whole answer. */
+  isPartial: boolean;
+}
+
+/** Surahs and verses: first those that the text names, which the app knows by itself, then what the backend finds. */
+export async function searchQuran({ text, word = text, filter, most }: Question): Promise<Found> {
+  const place = filter === 'theme' ? undefined : placeNamed(text);
+  const isVerse = place?.verse !== undefined;
+  const looksForSurahs = !isVerse && (filter === 'all' || filter === 'name');
+  const surahs = looksForSurahs ? [...(place ? [place.surah] : []), ...surahsLike(text)].map(builtInSurah) : [];
+  const [verses, answer] = await Promise.all([
+    isVerse && filter !== 'name' ? fetchVerseAt(place).then((verse) => [verse]) : [],
+    fetchSearchAll(word, filter, most).catch((reason: unknown) => {
+      if (!isVerse && surahs.length === 0) throw reason;
+    }),
+  ]);
+  return {
+    surahs: withoutTwice([...surahs, ...(answer?.surahs ?? [])]),
+    verses: withoutTwice([...verses, ...(answer?.verses ?? [])]),
+    meal_dili: answer?.meal_dili,
+    mayHaveMore: !!answer && answer.surahs.length + answer.verses.length >= most,
+    isPartial: !answer && !place,
+  };
+}
+
+/** Verses alone; of a surah that the text names the first. */
+export async function searchVerses(text: string, most: number): Promise<ContentVerse[]> {
+  const place = placeNamed(text);
+  if (!place) return searchAyetler(text, most);
+  const [verse, others] = await Promise.all([fetchVerseAt(place), searchAyetler(text, most).catch(() => [])]);
+  return withoutTwice([verse, ...others]);
+}
