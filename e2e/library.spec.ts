@@ -66,6 +66,48 @@ test.describe('who is new', () => {
   });
 });
 
+const SEARCHES = {
+  tr: {
+    verse: 'Ayet',
+    cases: [['Yasin suresi', 'Yasin', 1], ['Ayetel Kürsi', 'Bakara', 255], ['bakara 255', 'Bakara', 255], ['36', 'Yasin', 1]],
+  },
+  en: {
+    verse: 'Verse',
+    cases: [['Surah Yasin', 'Ya-Sin', 1], ['Ayat al-Kursi', 'Al-Baqarah', 255], ['2:255', 'Al-Baqarah', 255]],
+  },
+  ar: {
+    verse: 'الآية',
+    cases: [['سورة يس', 'يس', 1], ['آية الكرسي', 'البقرة', 255], ['٢:٢٥٥', 'البقرة', 255]],
+  },
+} as const;
+
+for (const [language, { verse: word, cases }] of Object.entries(SEARCHES)) {
+  test.describe(`who searches in "${language}"`, () => {
+    test.use({ storageState: knownUser(undefined, { '@kestrun_selected_language': language }) });
+
+    test('finds a surah or verse by what people call it, and opens it where it stands', async ({ page, backend }) => {
+      await page.goto('/verse');
+      for (const [index, [text, surah, number]] of cases.entries()) {
+        await page.getByRole('search').click();
+        const field = page.getByRole('textbox');
+        await field.fill(text);
+        const results = page.getByRole('button', { name: new RegExp(`^${surah} .*\\d$`) });
+        // The keyboard's key is the shorter way.
+        if (index % 2) await field.press('Enter');
+        else await results.first().click();
+        await expect(page.getByRole('heading', { name: surah })).toBeVisible();
+        await expect(page.getByRole('button', { name: new RegExp(`^${word} ${number}[,،] ${surah}$`) })).toBeInViewport();
+        await page.goto('/verse');
+      }
+      // What the app knows by itself it finds without the backend, too.
+      await backend.obey([{ path: '/api/v1/content/search', status: 503 }, { path: '/api/v1/content/verses/2/255', status: 503 }]);
+      await page.getByRole('search').click();
+      await page.getByRole('textbox').fill(cases[1][0]);
+      await expect(page.getByRole('button', { name: `${cases[1][1]} 2:255` })).toBeVisible();
+    });
+  });
+}
+
 test.describe('who has read for months', () => {
   test.use({ storageState: knownUser(undefined, reader) });
 
@@ -126,6 +168,11 @@ test.describe('who has read for months', () => {
     await backend.obey([]);
     await press(page, 'Try Again');
     await expect(page.getByRole('button', { name: /^Al-Fil 105:1/ })).toBeVisible();
+
+    await field.fill('qwertz');
+    await expect(page.getByText('No results found')).toBeVisible();
+    await press(page, 'Mercy');
+    await expect(page.getByRole('button', { name: /^Al-An'am 6:12/ })).toBeVisible();
   });
 
   test('lists the surahs of a category, after a failure by another try', async ({ page, backend }) => {

@@ -16,6 +16,14 @@ test('a word leads to its setting, and the choice stays', async ({ page }) => {
   expect(await page.evaluate(() => localStorage.getItem('@kestrun_color_scheme'))).toBe('dark');
 });
 
+test('a verse is found by its name, too', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Daha' }).click();
+  await page.getByRole('textbox', { name: 'Özellik arama' }).fill('Ayetel Kürsi');
+  await page.getByRole('button', { name: 'Bakara' }).click();
+  await expect(page.getByRole('button', { name: 'Ayet 255, Bakara' })).toBeInViewport();
+});
+
 test.describe('in German', () => {
   test.use({ storageState: knownUser(ISTANBUL, { '@kestrun_selected_language': 'de' }) });
 

@@ -76,6 +76,14 @@ it('knows every surah by each name that it has on the screens', () => {
   }
 });
 
+it("finds the examples that the search gives, and the names in its readers' own languages", () => {
+  for (const { code } of SUPPORTED_LANGUAGES) {
+    const { searchScreen } = jest.requireActual(`@/i18n/locales/${code}/quran.json`);
+    const examples = (searchScreen.whatCanBeFound as string).split('"').filter((_, index) => index % 2 === 1);
+    expect([code, examples.map(placeOf)]).toEqual([code, ['36', '2:255', '2:255']]);
+  }
+});
+
 test.each([
   ['yas', [36]],
   ['Rehman', [55]],

@@ -4,9 +4,10 @@ import { ScrollView, StyleSheet, Text, type TextInput, View } from 'react-native
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Divider } from '@/components/common/Divider';
 import { SearchInput } from '@/components/common/SearchInput';
-import { SearchIcon } from '@/components/icons/Icons';
+import { BookIcon, SearchIcon } from '@/components/icons/Icons';
 import { APP_VERSION, getStoreUrl } from '@/constants/appInfo';
 import type { SettingsSearchNavigation } from '@/constants/settingsSearch';
+import { surahName } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useUserState } from '@/contexts/UserContext';
@@ -16,6 +17,7 @@ import { LimitedText } from '@/platform/LimitedText';
 import { openLink } from '@/platform/links';
 import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
+import type { QuranPlace } from '@/services/quranPlaces';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
@@ -86,6 +88,7 @@ export function MoreScreen() {
           <Text style={[styles.nothingText, { color: c.labelSecondary }]}>{t('discover.noResults')}</Text>
         </View>
       )}
+      {found.inQuran && <InQuran place={found.inQuran} colors={c} />}
       {found.grid.length > 0 && (
         <Group title={t('discover.worshipContent')} colors={c}>
           <FeatureGrid items={found.grid} onPress={open} colors={c} />
@@ -114,6 +117,22 @@ export function MoreScreen() {
         <Text style={[styles.footerText, { color: c.labelSecondary }]}>{t('discover.footerCredit')}</Text>
       </View>
     </ScrollView>
+  );
+}
+
+function InQuran({ place: { surah, verse }, colors: c }: { place: QuranPlace; colors: Colors }) {
+  const { t } = useTranslation();
+  const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
+  const name = surahName(surah, t.language);
+  const open = () => {
+    hapticLight();
+    navigate('SurahDetail', { surah: { n: surah, number: surah, tr: name }, scrollToVerse: verse });
+  };
+  const subtitle = verse ? t.digits(`${surah}:${verse}`) : t('quran.surahNumber', { number: surah });
+  return (
+    <Group title={t('quran.title')} colors={c}>
+      <Card colors={c}>{[<MoreRow key="place" title={name} subtitle={subtitle} Icon={BookIcon} iconColor={c.systemGreen} onPress={open} colors={c} />]}</Card>
+    </Group>
   );
 }
 

@@ -1,5 +1,6 @@
 import { SETTINGS_SEARCH_ENTRIES, type SettingsSearchEntry, type SettingsSearchNavigation } from '@/constants/settingsSearch';
 import type { Translate } from '@/i18n';
+import { placeNamed, type QuranPlace } from '@/services/quranPlaces';
 import { type ColorScheme, resolve } from '@/theme/tokens';
 import { searchText } from '@/utils/searchText';
 import { type GridEntry, searchedEntries, type SectionEntry } from './entries';
@@ -19,10 +20,17 @@ interface Places {
   sections: SectionEntry[];
 }
 
-/** What the query leaves of the screen's own entries, and the settings that it finds. */
-export function deepSearch(query: string, { grid, sections }: Places, t: Translate, scheme: ColorScheme) {
+interface Found extends Places {
+  settings: SettingsSearchResult[];
+  /** The surah or verse that the query names. */
+  inQuran?: QuranPlace;
+  hasResults: boolean;
+}
+
+/** What the query leaves of the screen's own entries, and what else it finds. */
+export function deepSearch(query: string, { grid, sections }: Places, t: Translate, scheme: ColorScheme): Found {
   const wanted = searchText(query.trim());
-  if (!wanted) return { grid, sections, settings: [] as SettingsSearchResult[], hasResults: true };
+  if (!wanted) return { grid, sections, settings: [], hasResults: true };
   const says = (...texts: string[]) => texts.some((text) => searchText(text).includes(wanted));
 
   const foundGrid = [...grid, ...searchedEntries(t, scheme)].filter(({ title, words = [] }) => says(title, ...words));
@@ -39,5 +47,7 @@ export function deepSearch(query: string, { grid, sections }: Places, t: Transla
     iconColor: resolve(iconColorToken, scheme),
     navigation,
   }));
-  return { grid: foundGrid, sections: foundSections, settings, hasResults: foundGrid.length + foundSections.length + settings.length > 0 };
+  const inQuran = placeNamed(query);
+  const hasResults = foundGrid.length + foundSections.length + settings.length > 0 || !!inQuran;
+  return { grid: foundGrid, sections: foundSections, settings, inQuran, hasResults };
 }
