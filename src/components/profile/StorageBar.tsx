@@ -12,6 +12,8 @@ interface StorageBarProps {
   isGuest: boolean;
   /** Tells a guest that nothing is backed up. */
   showWarning?: boolean;
+  /** What a member's account lacks. */
+  warning?: string;
   showBackedUp?: boolean;
 }
 
@@ -29,23 +31,22 @@ export const StorageBar = memo(function StorageBar({
   limitMB = 5,
   isGuest,
   showWarning = true,
+  warning,
   showBackedUp = false,
 }: StorageBarProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const percent = Math.round((totalMB / limitMB) * 100);
   const { bar, value } = looksOf(percent, isGuest);
-  const isWarning = isGuest && showWarning;
-  const border = (isWarning && statusOverlays.orangeSubtle) || (showBackedUp && statusOverlays.greenSubtle);
+  const missing = isGuest && showWarning ? t('deviceData.notBackedUpWarning') : warning;
+  const border = (missing && statusOverlays.orangeSubtle) || (showBackedUp && statusOverlays.greenSubtle);
   const quiet = { color: resolve(labels.labelSecondary, colorScheme) };
   const used = t('deviceData.usagePercent', { percent });
   const [start, end] = isGuest ? [t('deviceData.notBackedUpLabel'), used] : [used, t('deviceData.storageLimit')];
 
   return (
     <LiquidGlassCard style={border && { borderWidth: 1, borderColor: resolve(border, colorScheme) }}>
-      {isWarning && (
-        <Note icon={<LightbulbIcon size={16} color={resolve(systemOrange, colorScheme)} />} text={t('deviceData.notBackedUpWarning')} />
-      )}
+      {missing && <Note icon={<LightbulbIcon size={16} color={resolve(systemOrange, colorScheme)} />} text={missing} />}
       {showBackedUp && (
         <Note icon={<CheckIcon size={16} color={resolve(systemGreen, colorScheme)} />} text={t('deviceData.backedUpInfo')} />
       )}

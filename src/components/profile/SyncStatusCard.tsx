@@ -11,6 +11,8 @@ import { syncAge } from './ages';
 interface SyncStatusCardProps {
   /** ISO date and time. */
   lastSyncTime: string | null;
+  /** Something on this phone has changed since. */
+  hasUnsaved?: boolean;
   /** For the compact form. */
   deviceCount?: number;
   variant?: 'compact' | 'full';
@@ -20,6 +22,7 @@ interface SyncStatusCardProps {
 /** When the account last got this phone's records. */
 export const SyncStatusCard = memo(function SyncStatusCard({
   lastSyncTime,
+  hasUnsaved = false,
   deviceCount = 2,
   variant = 'compact',
   isSyncing = false,
@@ -38,10 +41,12 @@ export const SyncStatusCard = memo(function SyncStatusCard({
     };
   }, [isSyncing, opacity]);
 
-  const isSynced = Boolean(lastSyncTime);
+  const isSynced = lastSyncTime !== null && !hasUnsaved;
   const color = resolve(isSynced ? system.systemGreen : grays.gray, colorScheme);
   const tile = resolve(isSynced ? systemOverlays.systemGreenSubtle : separatorsFills.fillTertiary, colorScheme);
   const time = syncAge(lastSyncTime, t);
+  const lastSync = variant === 'full' ? t('syncScreen.lastSync', { time }) : t('profileScreen.lastSync', { time, devices: deviceCount });
+  const detail = lastSyncTime && hasUnsaved ? t('deviceData.changedSinceBackup', { time }) : lastSync;
   return (
     <LiquidGlassCard>
       <View style={styles.row}>
@@ -51,7 +56,7 @@ export const SyncStatusCard = memo(function SyncStatusCard({
         <View style={styles.texts}>
           <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{t(isSynced ? 'profileScreen.synced' : 'profileScreen.syncBackup')}</Text>
           <Text style={[styles.detail, { color: resolve(labels.labelSecondary, colorScheme) }]}>
-            {variant === 'full' ? t('syncScreen.lastSync', { time }) : t('profileScreen.lastSync', { time, devices: deviceCount })}
+            {detail}
           </Text>
         </View>
         <Animated.View style={[styles.dot, { backgroundColor: color, opacity }]} />

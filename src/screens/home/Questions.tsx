@@ -7,6 +7,7 @@ import { useToast } from '@/contexts/ToastContext';
 import { useLocationMismatch } from '@/hooks/useLocationMismatch';
 import { useTranslation } from '@/i18n';
 import type { PrayerEntry, SuggestedMethodReply } from '@/services/prayerTimes';
+import { useBackupQuestion } from './useBackupQuestion';
 import { useMethodIntro } from './useMethodIntro';
 import { useSkippedLocationAlert } from './useSkippedLocationAlert';
 
@@ -35,6 +36,7 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
   const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
   // What is usual in a city that only stands in says nothing.
   const { intro, close, rememberAnswer } = useMethodIntro(source === 'default' ? null : location, mayOffer, adopt);
+  useBackupQuestion(mayAsk && !mismatch.visible && !skippedLocation && !intro);
   const choose = async (id: string) => {
     rememberAnswer();
     if (!(await setMethod(id))) showToast(t('toasts.error'), 'error');

@@ -14,12 +14,21 @@ import { type Category, type DeviceData, sizeText } from './deviceData';
 interface DataCategoriesProps {
   data: DeviceData;
   isGuest: boolean;
-  isBackedUp: boolean;
+  /** The names of what a member's account lacks; undefined while it may lack everything. */
+  unsaved?: readonly string[];
   onDelete: (category: Category, title: string, message: string) => void;
 }
 
+/** Under which names an account has them. */
+const UPLOADED: Readonly<Record<Exclude<Category, 'places'>, readonly string[]>> = {
+  prayerTracking: ['prayerTracking'],
+  bookmarks: ['bookmarks'],
+  tasbih: ['tasbihData'],
+  settings: ['colorScheme', 'notificationSettings', 'quranSettings', 'plainSettings'],
+};
+
 /** What the phone holds, by kind; guests may delete each. */
-export function DataCategories({ data: { categories }, isGuest, isBackedUp, onDelete }: DataCategoriesProps) {
+export function DataCategories({ data: { categories }, isGuest, unsaved, onDelete }: DataCategoriesProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const records = (category: Category) => t('deviceData.recordCount', { count: categories[category].count });
@@ -61,7 +70,7 @@ export function DataCategories({ data: { categories }, isGuest, isBackedUp, onDe
     },
   ] as const;
   const badge = (category: Category) =>
-    !isBackedUp || category === 'places' ? (
+    !unsaved || category === 'places' || UPLOADED[category].some((name) => unsaved.includes(name)) ? (
       <BadgeLabel
         text={t('deviceData.local')}
         color={resolve(labels.labelSecondary, colorScheme)}

@@ -28,8 +28,10 @@ const choices = createStoredRecord<Choices | null>({
   empty: () => null,
 });
 
+const isNothing = (setting: unknown): boolean => (isRecord(setting) ? Object.values(setting).every(isNothing) : (setting ?? null) === null);
+
 const pick = (settings: Readonly<Record<string, unknown>>): OwnSettings =>
-  Object.fromEntries(NAMES.filter((name) => settings[name] ?? false).map((name) => [name, settings[name]]));
+  Object.fromEntries(NAMES.filter((name) => !isNothing(settings[name])).map((name) => [name, settings[name]]));
 
 /** What somebody has changed of what they found, in place of that in what their account holds. */
 function chosenOf(now: unknown, found: unknown, held: unknown): unknown {

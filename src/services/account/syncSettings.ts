@@ -1,15 +1,17 @@
 import { isOnMobileData } from '@/platform/network';
 import { createSettingsRecord } from '@/storage/settingsRecord';
-import { MINUTE_MS } from '@/utils/wallClock';
+import { DAY_MS, MINUTE_MS } from '@/utils/wallClock';
 
 export interface SyncPrefs {
   /** Holds back the exchanges that nobody asked for while they would use mobile data. */
   wifiOnly: boolean;
   /** Whether there are such exchanges at all. */
   autoSync: boolean;
+  /** The user has been asked whether mobile data may be used, or has said so by themselves. */
+  isMobileDataSettled: boolean;
 }
 
-export const DEFAULT_SYNC_PREFS: SyncPrefs = { wifiOnly: true, autoSync: true };
+export const DEFAULT_SYNC_PREFS: SyncPrefs = { wifiOnly: true, autoSync: true, isMobileDataSettled: false };
 
 export const syncSettings = createSettingsRecord('@kestrun_sync_prefs', DEFAULT_SYNC_PREFS);
 
@@ -17,6 +19,15 @@ export const syncSettings = createSettingsRecord('@kestrun_sync_prefs', DEFAULT_
 export async function mayExchange(): Promise<boolean> {
   const { autoSync, wifiOnly } = await syncSettings.read();
   return autoSync && !(wifiOnly && (await isOnMobileData()));
+}
+
+const WEEK_MS = 7 * DAY_MS;
+
+/** Whether a member without Wi-Fi is to be asked: nothing has gone out for a week, or ever. */
+export async function isMobileDataInQuestion(lastSyncTime: string | null): Promise<boolean> {
+  if (lastSyncTime !== null && Date.now() - Date.parse(lastSyncTime) < WEEK_MS) return false;
+  const { autoSync, wifiOnly, isMobileDataSettled } = await syncSettings.read();
+  return autoSync && wifiOnly && !isMobileDataSettled && (await isOnMobileData());
 }
 
 /** Between two looks for what the member's other phones have marked. */

@@ -191,7 +191,7 @@ it.each<[string, { lastSync?: number; mobile?: boolean; wifiOnly?: boolean; auto
   ['not when the user switched it off', { autoSync: false }, 0],
 ])('exchanges records by itself %s', async (_, { lastSync, mobile = false, wifiOnly = true, autoSync = true }, uploads) => {
   isOnMobileData.mockResolvedValue(mobile);
-  await syncSettings.update(() => ({ wifiOnly, autoSync }));
+  await syncSettings.update((settings) => ({ ...settings, wifiOnly, autoSync }));
   if (lastSync) await storage.setItem('@kestrun_last_sync', new Date(Date.now() - lastSync * 60_000).toISOString());
   const session = await startAsMember();
   await session.syncIfDue();
