@@ -188,6 +188,11 @@ export async function getPendingNotifications(): Promise<{ id: string; data: Not
   return (await getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({ id: identifier, data: content.data ?? {} }));
 }
 
+/** What lies in the phone's list. */
+export async function getShownNotifications(): Promise<ShownNotification[]> {
+  return (await getPresentedNotificationsAsync()).map(readNotification);
+}
+
 export async function cancelNotification(id: string): Promise<void> {
   await cancelScheduledNotificationAsync(id);
 }
@@ -214,9 +219,9 @@ export const MOST_TO_COME = ROOM - FEWEST_KEPT;
  * app: who never empties it would see and hear none of the next ones, adhans included.
  */
 export async function dismissOldNotifications(coming = 0): Promise<void> {
-  const shown = await getPresentedNotificationsAsync();
-  const old = shown.sort((a, b) => b.date - a.date).slice(clamp(ROOM - coming, FEWEST_KEPT, MOST_KEPT));
-  await Promise.all(old.map(({ request }) => dismissNotificationAsync(request.identifier)));
+  const shown = await getShownNotifications();
+  const old = shown.sort((a, b) => b.shownAt - a.shownAt).slice(clamp(ROOM - coming, FEWEST_KEPT, MOST_KEPT));
+  await Promise.all(old.map(({ id }) => dismissNotificationAsync(id)));
 }
 
 function readNotification({ date, request }: Notification): ShownNotification {

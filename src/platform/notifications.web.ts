@@ -3,6 +3,7 @@ import {
   answered,
   categories,
   dismiss,
+  getBanners,
   getPending,
   removeAllPending,
   removePending,
@@ -14,6 +15,7 @@ import type {
   NotificationPayload,
   NotificationPermission,
   NotificationRequest,
+  ShownNotification,
 } from './notifications';
 
 /** A browser's question can be left lying; whoever waits for the answer goes on after this time. */
@@ -76,6 +78,8 @@ export const scheduleNotification = (request: NotificationRequest): Promise<void
 export async function getPendingNotifications(): Promise<{ id: string; data: NotificationPayload }[]> {
   return (await getPending()).map(({ id, data }) => ({ id, data }));
 }
+
+export const getShownNotifications = async (): Promise<readonly ShownNotification[]> => getBanners();
 
 export const cancelNotification = (id: string): Promise<void> => removePending(id);
 

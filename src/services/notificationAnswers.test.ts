@@ -71,6 +71,13 @@ it('asks again in ten minutes, three times at most, in the language of the user'
   expect(await actions()).toEqual(['remind_limit', 'remind_later', 'remind_later', 'remind_later']);
 });
 
+it('cuts off no adhan with a reminder that falls into it', async () => {
+  const dusk = Date.now() + 8 * 60_000;
+  phone.pending.set('adhan', { id: 'adhan', title: '', body: '', data: { type: 'prayer_time', scheduledAt: dusk }, at: dusk, channelId: '', sound: true });
+  await answerNotification(answer('REMIND_LATER', { prayer: 'ogle' }));
+  expect([...phone.pending.values()].map(({ at }) => at! - dusk)).toEqual([0, 5 * 60_000]);
+});
+
 it('notes a tap on a prayer, and leaves everything else alone', async () => {
   await answerNotification(answer(null, { type: 'prayer_time', prayer: 'aksam' }));
   await answerNotification(answer(null, { type: 'friday' }));

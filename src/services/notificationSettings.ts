@@ -47,7 +47,7 @@ function parseSettings(stored: unknown): NotificationSettingsRecord | undefined 
   return settings;
 }
 
-/** Written by `useNotificationSettings` alone. */
+/** Written by `createNotificationSettingsKeeper` alone. */
 export const notificationSettingsRecord = createStoredRecord<NotificationSettingsRecord>({
   key: NOTIFICATION_SETTINGS_KEY,
   parse: parseSettings,

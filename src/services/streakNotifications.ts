@@ -3,7 +3,7 @@ import { getTodayInTimezone } from '@/utils/timezone';
 import { HOUR_MS, instantOf, midnightOf, wallClockAt } from '@/utils/wallClock';
 import { CHANNEL_IDS } from './notificationChannels';
 import { getStreakMessage, type StreakKey } from './notificationMessages';
-import { sendMessage } from './notificationPlan/deliver';
+import { sendBetweenAdhans } from './notificationPlan/deliver';
 import type { NotificationData } from './notificationPlan/types';
 import { loadNotificationSettings } from './notificationSettings';
 
@@ -58,7 +58,7 @@ async function readWish(): Promise<StreakSettings | null> {
 }
 
 const send = (key: StreakKey, data?: Partial<NotificationData>, at?: number) =>
-  sendMessage({ ...getStreakMessage(key), channel: CHANNEL_IDS.DAILY_CONTENT, data: { type: 'streak', ...data }, at }).catch(() => undefined);
+  sendBetweenAdhans({ ...getStreakMessage(key), channel: CHANNEL_IDS.DAILY_CONTENT, data: { type: 'streak', ...data }, at }).catch(() => undefined);
 
 /** Praises the first day with all five prayers and the round numbers after it. Never rejects. */
 export async function onDayCompleted(streak: number): Promise<void> {

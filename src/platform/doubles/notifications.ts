@@ -87,6 +87,10 @@ export async function scheduleNotification(request: NotificationRequest): Promis
 
 export const getPendingNotifications = async () => [...phone.pending.values()].map(({ id, data }) => ({ id, data }));
 
+/** What came without an instant of its own. */
+export const getShownNotifications = async (): Promise<ShownNotification[]> =>
+  phone.shown.map(({ id, title, body, data }) => ({ id, title, body, data, shownAt: Date.now() }));
+
 export async function cancelNotification(id: string): Promise<void> {
   phone.changes++;
   phone.pending.delete(id);

@@ -7,16 +7,19 @@ const isAdhan = ({ data, isSilent }: PlannedNotification) => data.type === 'pray
 /** So long an adhan may last. */
 export const ADHAN_MS = 5 * MINUTE_MS;
 
+/** The moment itself, or the first one after it at which no adhan is calling. */
+export const whenNoneCalls = (moment: number, adhans: readonly number[]): number =>
+  [...adhans].sort((a, b) => a - b).reduce((at, adhan) => (at >= adhan && at < adhan + ADHAN_MS ? adhan + ADHAN_MS : at), moment);
+
 /**
  * Lets each adhan end: Android plays one notification's sound at a time, and the next one cuts it off. Whatever else
  * would sound meanwhile comes afterwards, or in silence where its words would no longer be true.
  */
 export function afterAdhans(planned: readonly PlannedNotification[]): PlannedNotification[] {
   const adhans = planned.filter((one) => isAdhan(one) && !one.isSilent).map(({ at }) => at);
-  adhans.sort((a, b) => a - b);
   return planned.map((one) => {
     if (one.isSilent || isAdhan(one)) return one;
-    const at = adhans.reduce((moment, adhan) => (moment >= adhan && moment < adhan + ADHAN_MS ? adhan + ADHAN_MS : moment), one.at);
+    const at = whenNoneCalls(one.at, adhans);
     if (at === one.at) return one;
     if (!one.countDown) return { ...one, at };
     const words = one.countDown(at - one.at);

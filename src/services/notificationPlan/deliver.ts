@@ -1,7 +1,8 @@
-import { scheduleNotification } from '@/platform/notifications';
+import { getPendingNotifications, getShownNotifications, scheduleNotification } from '@/platform/notifications';
 import { generateUUID } from '@/platform/uuid';
 import { getOrCreateSoundChannel } from '@/services/notificationChannels';
 import { loadNotificationSettings } from '@/services/notificationSettings';
+import { whenNoneCalls } from './adhansFirst';
 import { toneSound } from './sounds';
 import { type PlannedNotification, PUNCTUAL_TYPES } from './types';
 
@@ -25,4 +26,12 @@ export async function deliver({ id, at, title, body, data, categoryId, channel, 
 export async function sendMessage(message: Omit<Delivery, 'id' | 'file' | 'isSilent'> & { id?: string }): Promise<void> {
   const settings = await loadNotificationSettings();
   await deliver({ id: generateUUID(), ...message, ...toneSound(settings, message.channel) });
+}
+
+/** Sends a message, now or at an instant, but not while an adhan calls: its sound would cut it off. */
+export async function sendBetweenAdhans({ at = Date.now(), ...message }: Parameters<typeof sendMessage>[0]): Promise<void> {
+  const around = await Promise.all([getPendingNotifications(), getShownNotifications()]).catch(() => []);
+  const adhans = around.flat().flatMap(({ data }) => (data.type === 'prayer_time' && typeof data.scheduledAt === 'number' ? data.scheduledAt : []));
+  const moment = whenNoneCalls(at, adhans);
+  await sendMessage({ ...message, at: moment > Date.now() ? moment : undefined });
 }

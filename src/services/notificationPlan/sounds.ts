@@ -27,7 +27,7 @@ export function toneSound(settings: NotificationSettingsRecord, channel: Channel
   return channel === CHANNEL_IDS.RAMADAN ? { channel } : { channel, file: fileOf(settings.notificationSound, 'prayer_reminder') };
 }
 
-/** The same for messages that have no need to be heard: someone who wants no adhan hears none of them either. */
+/** What sounds with messages that nobody needs to hear: someone who wants no adhan hears none of them either. */
 export function messageSound(settings: NotificationSettingsRecord, channel: ChannelId): NotificationSound {
   return settings.selectedSound === 'silent' ? { channel, isSilent: true } : toneSound(settings, channel);
 }
