@@ -91,6 +91,7 @@ test('days are counted by the calendar', () => {
 
 test('dates are of the Gregorian calendar in every language, names in the language', async () => {
   expect(formatHolyDayDate('2026-05-27', 'de')).toBe('27. Mai 2026');
+  expect(formatHolyDayDate('2027-01-01', 'fr')).toBe('1er janvier 2027');
   expect(formatHolyDayDate('2026-05-27', 'fa')).toMatch(/۲۰۲۶/);
   expect(formatHolyDayDate('2026-05-27', 'ar')).toBe('27 مايو 2026');
   setApiLanguage('tr');

@@ -38,11 +38,20 @@ export const getMonthName = nameOf(MONTH_KEYS, 0);
 /** French writes it small there. */
 export const getMonthInDate = (index: number, t: Translate): string =>
   t.language === 'fr' ? getMonthName(index, t).toLowerCase() : getMonthName(index, t);
+
 /**
  * For dates that the system writes. Persian would have a calendar of its own there, and Arabic on many phones other
  * digits than the rest of the line.
  */
 export const dateLocale = (locale: string): string => `${locale}-u-ca-gregory${locale.startsWith('ar') ? '-nu-latn' : ''}`;
+
+/** "27 May 2026", or "27 May", as the language writes it. The date is read in UTC. */
+export function dateInWords(date: Date, locale: string, year?: 'numeric'): string {
+  const text = date.toLocaleDateString(dateLocale(locale), { day: 'numeric', month: 'long', year, timeZone: 'UTC' });
+  // No system knows that French counts the first day, and no other.
+  return locale.startsWith('fr') ? text.replace(/^1 /, '1er ') : text;
+}
+
 export const getMonthShortName = nameOf(MONTH_KEYS, 1);
 export const getDayName = nameOf(DAY_KEYS, 0);
 export const getDayShortName = nameOf(DAY_KEYS, 1);

@@ -43,7 +43,7 @@ export function QuickStatsRow({ onBookmarksPress, onStreakPress, onReadPress, co
         Icon={FireIcon}
         value={streak.current}
         title={t('quran.streak')}
-        subtitle={t('quran.streakDays')}
+        subtitle={t('quran.streakDays', { count: streak.current })}
         delay={100}
         onPress={onStreakPress}
         colors={colors}

@@ -1,5 +1,5 @@
-import { memo, useState } from 'react';
-import { LayoutAnimation, StyleSheet, View } from 'react-native';
+import { type ComponentRef, memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type HostInstance, LayoutAnimation, StyleSheet, View } from 'react-native';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { useHomeNavigation } from '@/screens/home/useHomeNavigation';
@@ -22,6 +22,8 @@ export interface TrackedPrayerRow {
 interface WidgetDuoSectionProps {
   prayers: TrackedPrayerRow[];
   currentPrayerKey: PrayerKey | null;
+  /** Gets the cards, which then are much higher. */
+  onOpen?: (cards: HostInstance) => void;
 }
 
 type DuoMode = 'duo' | 'prayer-expanded' | 'tasbih-expanded';
@@ -36,12 +38,18 @@ const CHANGE = {
 
 /** Prayers and tasbih of the day, side by side until one of them is opened. */
 export const WidgetDuoSection = memo(
-  function WidgetDuoSection({ prayers, currentPrayerKey }: WidgetDuoSectionProps) {
+  function WidgetDuoSection({ prayers, currentPrayerKey, onOpen }: WidgetDuoSectionProps) {
     const { t } = useTranslation();
     const { navigate } = useHomeNavigation();
     const reduced = useReducedMotion();
     const [mode, setMode] = useState<DuoMode>('duo');
     const [last, setLast] = useState<DuoMode>();
+
+    const section = useRef<ComponentRef<typeof View>>(null);
+    const tellOpened = useEffectEvent(() => section.current && onOpen?.(section.current));
+    useEffect(() => {
+      if (mode !== 'duo') tellOpened();
+    }, [mode]);
 
     const toggle = (opened: DuoMode) => () => {
       hapticLight();
@@ -74,7 +82,7 @@ export const WidgetDuoSection = memo(
       />,
       <TasbihWidget key="tasbih" isExpanded={mode === 'tasbih-expanded'} onToggleExpand={toggleTasbih} />,
     ];
-    return <View style={styles.section}>{mode === 'prayer-expanded' ? cards : cards.reverse()}</View>;
+    return <View ref={section} style={styles.section}>{mode === 'prayer-expanded' ? cards : cards.reverse()}</View>;
   },
   // The home screen makes its rows anew with each of its drawings.
   (before, now) => before.currentPrayerKey === now.currentPrayerKey && JSON.stringify(before.prayers) === JSON.stringify(now.prayers),

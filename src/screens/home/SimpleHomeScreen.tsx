@@ -13,6 +13,7 @@ import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useIsGuest } from '@/contexts/UserContext';
 import { useAfterInteractions } from '@/hooks/useAfterInteractions';
+import { useIntoSight } from '@/hooks/useIntoSight';
 import { useToldPrayer } from '@/hooks/useToldPrayer';
 import { useTranslation } from '@/i18n';
 import { nativeDriver } from '@/platform/nativeDriver';
@@ -34,6 +35,8 @@ import { useHomeNavigation } from './useHomeNavigation';
 import { useHomeTimes } from './useHomeTimes';
 import { useMosqueFinder } from './useMosqueFinder';
 
+const TAB_BAR_SPACE = 76;
+
 export function SimpleHomeScreen() {
   const { t } = useTranslation();
   const { showToast } = useToast();
@@ -51,6 +54,8 @@ export function SimpleHomeScreen() {
   const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);
   const [scrollY] = useState(() => new Animated.Value(0));
+  const covers = { top: insets.top + 12, bottom: insets.bottom + TAB_BAR_SPACE };
+  const { scroll, bringIntoSight } = useIntoSight(covers);
 
   const { day, tomorrow, prayers, current, next, timezone, eidPrayerTime } = times;
   const bayramInfo = day && getBayramInfoFromTexts(day.date, day.hijriDate, tomorrow?.hijriDate);
@@ -64,11 +69,12 @@ export function SimpleHomeScreen() {
   return (
     <IslamicPatternBackground prayerKey={times.sky} scrollY={scrollY}>
       <Animated.ScrollView
+        ref={scroll}
         showsVerticalScrollIndicator={false}
         scrollEventThrottle={16}
         onScroll={Animated.event([{ nativeEvent: { contentOffset: { y: scrollY } } }], { useNativeDriver: nativeDriver })}
         refreshControl={<PullToRefresh onRefresh={refresh} topInset={insets.top} />}
-        contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 76 }]}
+        contentContainerStyle={[styles.content, { paddingTop: covers.top, paddingBottom: covers.bottom }]}
       >
         <AppleHeader
           cityName={cityName}
@@ -93,7 +99,7 @@ export function SimpleHomeScreen() {
             <BayramPrayerWidget bayramInfo={bayramInfo} eidPrayerTime={eidPrayerTime} timezone={timezone} />
           )}
           <PrayerTimesStrip prayers={stripItems(times, t)} />
-          {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} />}
+          {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} onOpen={bringIntoSight} />}
           {day && <RamadanCard day={day} tomorrow={tomorrow} isEidTomorrow={bayramInfo?.isTomorrow} timezone={timezone} />}
           {isSettled && <HolyDaySlides />}
           {isSettled && <DiniGunlerWidget />}

@@ -19,7 +19,7 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
         <Metric
           icon={<FireIcon size={22} color={shade(streak, c.tintSecondary)} />}
           value={String(streak)}
-          caption={t(streak > 0 ? 'prayerTracking.dayStreak' : 'prayerTracking.startToday')}
+          caption={streak > 0 ? t('prayerTracking.dayStreak', { count: streak }) : t('prayerTracking.startToday')}
           colors={c}
         />
         <Metric

@@ -1,5 +1,5 @@
 import type { LanguageCode, Translate } from '@/i18n';
-import { dateLocale } from '@/utils/calendarNames';
+import { dateInWords } from '@/utils/calendarNames';
 import { wallClockAt } from '@/utils/wallClock';
 
 /** How long ago a bookmark was made; after a month, on which day. */
@@ -15,5 +15,5 @@ export function formatBookmarkTime(createdAt: number, t: Translate, language: La
   if (days < 30) return t('bookmarksScreen.weeksAgo', { count: Math.floor(days / 7) });
   const date = new Date(wallClockAt(createdAt));
   const year = date.getUTCFullYear() === new Date(wallClockAt(now)).getUTCFullYear() ? undefined : 'numeric';
-  return date.toLocaleDateString(dateLocale(language), { day: 'numeric', month: 'long', year, timeZone: 'UTC' });
+  return dateInWords(date, language, year);
 }

@@ -41,7 +41,7 @@ export function DailyHadithPage({ hadith }: Pick<DailyContentRecords, 'hadith'>)
       <Text aria-hidden style={[styles.mark, styles.opening, color(labels.labelQuaternary)]}>
         ❝
       </Text>
-      <LimitedText maxFontSizeMultiplier={1.3} numberOfLines={5} style={[styles.hadith, color(labels.label)]}>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.hadith, color(labels.label)]}>
         {hadith.text}
       </LimitedText>
       <Text aria-hidden style={[styles.mark, styles.closing, color(labels.labelQuaternary)]}>
@@ -76,11 +76,11 @@ export function DailyDuaPage({ dua }: Pick<DailyContentRecords, 'dua'>) {
   return (
     <>
       <Text style={[styles.reference, styles.category, color(tint.tintPrimary)]}>{getLocalizedDuaCategory(dua.category, t)}</Text>
-      <LimitedText maxFontSizeMultiplier={1.3} numberOfLines={4} style={[styles.arabic, styles.dua, color(labels.label)]}>
+      <LimitedText maxFontSizeMultiplier={1.3} style={[styles.arabic, styles.dua, color(labels.label)]}>
         {dua.arabic}
       </LimitedText>
       {dua.translation !== '' && (
-        <LimitedText maxFontSizeMultiplier={1.3} numberOfLines={3} style={[styles.translation, color(labels.labelSecondary)]}>
+        <LimitedText maxFontSizeMultiplier={1.3} style={[styles.translation, color(labels.labelSecondary)]}>
           {dua.translation}
         </LimitedText>
       )}
