@@ -38,6 +38,20 @@ test('each method gives its own times', async () => {
   assert.deepEqual(found, expected);
 });
 
+test('a place in the middle of a city is called by the city, in the language of its reader', async () => {
+  const expected = [
+    ['latitude=23.8103&longitude=90.4125', 'bn', 'ঢাকা'],
+    ['latitude=23.7289&longitude=90.3944', 'bn', 'ঢাকা'],
+    ['latitude=48.1372&longitude=11.5755', 'de', 'München'],
+    ['latitude=50.9375&longitude=6.9603', 'en', 'Cologne'],
+    ['latitude=52.3989&longitude=13.0657', 'de', 'Potsdam'],
+  ];
+  for (const [position, language, city] of expected) {
+    const headers = { 'Accept-Language': language! };
+    assert.equal((await api(`/prayer-times?${position}&days=1`, { headers })).data.location.city, city);
+  }
+});
+
 test('far north and south have six times in their order on every day of the year', () => {
   const places = [
     { latitude: 59.91, longitude: 10.75, zone: 'Europe/Oslo' },

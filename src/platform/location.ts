@@ -31,6 +31,8 @@ export interface Address {
   region: string | null;
   country: string | null;
   isoCountryCode: string | null;
+  /** The names are, whatever anybody speaks. */
+  isEnglish?: boolean;
 }
 
 const toPermission = ({ status, canAskAgain = true }: LocationPermissionResponse): LocationPermission => ({

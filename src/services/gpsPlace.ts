@@ -24,7 +24,8 @@ async function describe(position: Coordinates): Promise<UserLocation> {
   const address = await reverseGeocode(position).catch(() => null);
   const named = address?.city || address?.subregion || address?.region;
   // Not every phone has a geocoder, and none has one without a network; it speaks the phone's language, not the app's.
-  const known = named && isReadableIn(i18n.language, named) ? undefined : await askBackend(position);
+  const isOwnSpelling = named && isReadableIn(i18n.language, named) && (!address.isEnglish || i18n.language === 'en');
+  const known = isOwnSpelling ? undefined : await askBackend(position);
   return {
     ...position,
     city: known?.city || named || UNNAMED,

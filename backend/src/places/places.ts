@@ -84,19 +84,37 @@ export function regionIn({ country, state }: Place, language: Language): string 
   return language === 'en' ? state : undefined;
 }
 
+/** About 12 km. */
+const PART_OF_TOWN = 0.11;
+
+/** A quarter that only its neighbours know stands for its city. */
 export function nearestPlace(latitude: number, longitude: number): Place {
   const narrowing = Math.cos((latitude * Math.PI) / 180);
-  let nearest = allPlaces[0]!;
-  let least = Infinity;
-  for (const place of allPlaces) {
-    const north = place.latitude - latitude;
+  const distanceTo = (place: Place) => {
     const east = Math.abs(place.longitude - longitude);
-    const across = Math.min(east, 360 - east) * narrowing;
-    const distance = north * north + across * across;
+    return Math.hypot(place.latitude - latitude, Math.min(east, 360 - east) * narrowing);
+  };
+  const nearest = closest(allPlaces, distanceTo)!;
+  if (nearest.country === 'TR' || nearest.otherNames) return nearest;
+  // The larger a city is, the farther it reaches.
+  const larger = worldPlaces.slice(0, worldPlaces.indexOf(nearest));
+  const reachOf = (place: Place, rank: number) => {
+    const distance = distanceTo(place);
+    const isAround = distance < PART_OF_TOWN && place.otherNames !== '' && place.country === nearest.country;
+    return isAround ? distance * Math.sqrt(rank) : Infinity;
+  };
+  return closest(larger, reachOf) ?? nearest;
+}
+
+function closest(places: readonly Place[], measure: (place: Place, rank: number) => number): Place | undefined {
+  let found: Place | undefined;
+  let least = Infinity;
+  places.forEach((place, rank) => {
+    const distance = measure(place, rank);
     if (distance < least) {
       least = distance;
-      nearest = place;
+      found = place;
     }
-  }
-  return nearest;
+  });
+  return found;
 }

@@ -38,6 +38,7 @@ export function nearestPlace({ latitude, longitude }: Coordinates): Address {
     region: null,
     country: countryName(nearest.country),
     isoCountryCode: nearest.country,
+    isEnglish: nearest.country !== 'TR',
   };
 }
 
