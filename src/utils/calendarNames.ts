@@ -48,7 +48,7 @@ export const dateLocale = (locale: string): string => `${locale}-u-ca-gregory${l
 /** "27 May 2026", or "27 May", as the language writes it. The date is read in UTC. */
 export function dateInWords(date: Date, locale: string, year?: 'numeric'): string {
   const text = date.toLocaleDateString(dateLocale(locale), { day: 'numeric', month: 'long', year, timeZone: 'UTC' });
-  // No system knows that French counts the first day, and no other.
+  // eslint-disable-next-line texts/from-tables -- No system knows that French counts the first day, and no other.
   return locale.startsWith('fr') ? text.replace(/^1 /, '1er ') : text;
 }
 
