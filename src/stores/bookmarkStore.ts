@@ -87,9 +87,13 @@ export interface BookmarkStore extends Kept {
 
 const KEY = 'bookmark-store';
 
-/** The deletion of each, in the version that is known here. */
-const deletionsOf = (items: readonly { id: string; updatedAt: number }[]): Deletions =>
-  Object.fromEntries(items.map((item) => [item.id, timeAfter(item)]));
+/** With those of the items, in the version that is known here. A guest deletes nothing of a member who has signed out. */
+const withDeleted = (deletions: Deletions, items: readonly { id: string; updatedAt: number }[]): Deletions =>
+  isMemberSignedOut() ? deletions : { ...deletions, ...Object.fromEntries(items.map((item) => [item.id, timeAfter(item)])) };
+
+/** Out of its collection: as an edit, unless that would be a guest's. */
+const unfiled = (bookmark: Bookmark): Bookmark =>
+  isMemberSignedOut() ? { ...bookmark, collectionId: null } : withChanges(bookmark, { collectionId: null });
 
 export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
   let clearings = 0;
@@ -195,8 +199,8 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
       if (deleted.length === 0) return get().syncToBackend();
       edit(({ collections, bookmarks, deletions }) => ({
         collections: collections.filter((collection) => collection.id !== id),
-        bookmarks: bookmarks.map((bookmark) => (bookmark.collectionId === id ? withChanges(bookmark, { collectionId: null }) : bookmark)),
-        deletions: { ...deletions, ...deletionsOf(deleted) },
+        bookmarks: bookmarks.map((bookmark) => (bookmark.collectionId === id ? unfiled(bookmark) : bookmark)),
+        deletions: withDeleted(deletions, deleted),
       }));
     },
     reorderCollections: (ids) =>
@@ -229,16 +233,12 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
         const isMeant = (bookmark: Bookmark) => keyOf(bookmark) === verseKey(surah, verse);
         return {
           bookmarks: bookmarks.filter((bookmark) => !isMeant(bookmark)),
-          deletions: { ...deletions, ...deletionsOf(bookmarks.filter(isMeant)) },
+          deletions: withDeleted(deletions, bookmarks.filter(isMeant)),
         };
       }),
     removeAllBookmarks() {
       if (get().bookmarks.length === 0) return;
-      // Whoever empties a phone on which a member has signed out doesn't empty the account.
-      edit(({ bookmarks, deletions }) => ({
-        bookmarks: [],
-        deletions: isMemberSignedOut() ? deletions : { ...deletions, ...deletionsOf(bookmarks) },
-      }));
+      edit(({ bookmarks, deletions }) => ({ bookmarks: [], deletions: withDeleted(deletions, bookmarks) }));
     },
     toggleBookmark(bookmark) {
       const { surahNumber, verseNumber } = bookmark;

@@ -52,7 +52,7 @@ class PhoneDate extends RealDate {
 type Handler = (request: Request, env: object) => Promise<Response>;
 
 /** The routes that a user's own records go through. */
-function startBackend(): Handler {
+function startBackend(): { backend: Handler; loseAccount: (email: string) => void } {
   const load = (path: string): any => jest.requireActual(`../../../backend/src/${path}.ts`);
   // Guessing passwords is made slow on purpose.
   jest.doMock('../../../backend/src/accounts/secrets.ts', () => ({
@@ -77,14 +77,15 @@ function startBackend(): Handler {
   app.use('/api/v1/user/*', withSession(sessions));
   app.route('/api/v1/user', load('routes/deviceRecords').deviceRecordsRoutes(records));
   app.onError(load('http/reply').failed);
-  return app.fetch;
+  const removals = ['accounts', 'codes'].map((table) => database.prepare(`DELETE FROM ${table} WHERE email = ?`));
+  return { backend: app.fetch, loseAccount: (email) => removals.forEach((removal) => removal.run(email)) };
 }
 
 /** To be called once in a test file, which itself imports nothing that keeps something on a device. */
 export function startWorld() {
   // On a busy machine it may take long. A test given up would go on beside the next one.
   jest.setTimeout(600_000);
-  const backend = startBackend();
+  const { backend, loseAccount } = startBackend();
   Object.assign(globalThis, {
     Date: PhoneDate,
     setTimeout: (run: (...args: unknown[]) => void, ms = 0, ...args: unknown[]) => {
@@ -101,6 +102,8 @@ export function startWorld() {
       time += ms;
     },
     createPhone: (name: string) => createPhone(name, backend),
+    /** At the backend alone. */
+    loseAccount,
   };
 }
 
@@ -135,6 +138,9 @@ function createPhone(name: string, backend: Handler) {
   let writesLeft = Infinity;
   let starts = 0;
   let uuids = 0;
+  /** Whether whoever signs in says that another member's records are theirs, too. */
+  let isOneUser = false;
+  const questions: (string | null)[] = [];
   const exchanges: { sent: any; got: any }[] = [];
 
   /** What a killed app still has in mind never happens. */
@@ -196,7 +202,13 @@ function createPhone(name: string, backend: Handler) {
         pushSurahPosition: jest.requireActual<typeof surahPosition>('@/services/surahPositionPush').pushSurahPosition,
         clearAppCache: jest.requireActual<typeof appCache>('@/utils/clearAppCache').clearAppCache,
         tasbih: jest.requireActual<typeof tasbihCounter>('@/services/tasbihCounter').createTasbihCounter(),
-        session: createUserSession({ signedIn: () => useBookmarkStore.getState().joinAccount() }),
+        session: createUserSession({
+          signedIn: () => useBookmarkStore.getState().joinAccount(),
+          askWhose: async ({ email }) => {
+            questions.push(email);
+            return isOneUser;
+          },
+        }),
       };
       loaded.session.keepInStep();
       jest.requireActual<typeof accountSettings>('@/services/account/accountSettings').onAccountSettings(async (settings) => {
@@ -257,6 +269,11 @@ function createPhone(name: string, backend: Handler) {
     name,
     /** What it has sent to its account, and what it was told. */
     exchanges,
+    /** Whose records it has asked about. */
+    questions,
+    setOneUser(next: boolean) {
+      isOneUser = next;
+    },
     act,
     wait,
     get app() {

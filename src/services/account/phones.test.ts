@@ -11,6 +11,8 @@ async function scene<N extends string[]>(...names: N) {
 }
 
 const HOUR_MS = 3_600_000;
+const favorites = (phone: Phone) => phone.stored('@mosque_favorites') as string[];
+const change = (phone: Phone, next: (list: string[]) => string[]) => phone.act(() => phone.app.mosques.mosqueFavorites.update(next));
 
 describe('a shared phone', () => {
   it('keeps apart what two members have marked, and a guest goes along with whoever signs in next', async () => {
@@ -93,8 +95,45 @@ describe('a shared phone', () => {
   });
 });
 
+describe('whoever signs up anew', () => {
+  it.each([
+    ['has what they had marked before, if they say that it is theirs', true, ['mine']],
+    ['has nothing of another member, for whom it waits', false, []],
+  ])('%s', async (_, isOneUser, expected) => {
+    const { phones: [phone], ayse, fatma } = await scene('phone');
+    await phone.signUp(ayse);
+    await phone.mark(2, 255, 'mine');
+    await change(phone, () => ['a']);
+    await phone.sync();
+    await phone.signOut();
+    phone.setOneUser(isOneUser);
+    await phone.signUp(fatma);
+    await phone.sync();
+    expect(phone.questions).toEqual([ayse]);
+    expect([phone.noteOf(2, 255) ?? [], favorites(phone) ?? []].flat()).toEqual([...expected, ...(isOneUser ? ['a'] : [])]);
+    await phone.signOut();
+    await phone.signIn(ayse);
+    expect([phone.noteOf(2, 255), favorites(phone)]).toEqual(['mine', ['a']]);
+  });
+
+  it('since the account is gone has all that it held, without a question', async () => {
+    const { phones: [phone, next], ayse } = await scene('phone', 'next');
+    await phone.signUp(ayse);
+    await phone.mark(2, 255, 'mine');
+    await change(phone, () => ['a']);
+    await phone.sync();
+    world.loseAccount(ayse);
+    await phone.sync();
+    expect(phone.user!.isGuest).toBe(true);
+    await phone.signUp(ayse);
+    await next.signIn(ayse);
+    expect(phone.questions).toEqual([]);
+    for (const one of [phone, next]) expect([one.noteOf(2, 255), favorites(one)]).toEqual(['mine', ['a']]);
+  });
+});
+
 describe('a deletion', () => {
-  it('by a guest leaves what the account has of the same verse, and emptying a phone leaves the account', async () => {
+  it('by a guest leaves what the account has', async () => {
     const { phones: [phone, other], ayse } = await scene('phone', 'other');
     await phone.signUp(ayse);
     await phone.mark(2, 255, 'n');
@@ -103,11 +142,15 @@ describe('a deletion', () => {
     await other.remove(2, 255);
     await other.signIn(ayse);
     expect(other.noteOf(2, 255)).toBe('n');
-    await other.signOut();
-    await other.act(() => other.app.useBookmarkStore.getState().removeAllBookmarks());
-    await other.signIn(ayse);
-    await phone.sync();
-    expect([phone.noteOf(2, 255), other.noteOf(2, 255)]).toEqual(['n', 'n']);
+    const { removeAllBookmarks, removeBookmark } = other.app.useBookmarkStore.getState();
+    for (const remove of [removeAllBookmarks, () => removeBookmark(2, 255)]) {
+      await other.signOut();
+      await other.act(remove);
+      expect(other.bookmarks).toEqual([]);
+      await other.signIn(ayse);
+      await phone.sync();
+      expect([phone.noteOf(2, 255), other.noteOf(2, 255)]).toEqual(['n', 'n']);
+    }
   });
 
   it('of all that is on a tablet, at whatever moment, takes nothing from the phones', async () => {
@@ -171,9 +214,6 @@ it('a sign-in that breaks off at any moment loses nothing of the account, though
     expect(next.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true } }] });
   }
 });
-
-const favorites = (phone: Phone) => phone.stored('@mosque_favorites') as string[];
-const change = (phone: Phone, next: (list: string[]) => string[]) => phone.act(() => phone.app.mosques.mosqueFavorites.update(next));
 
 it('phones and backend share records as the backend’s README tells it', async () => {
   const readme = readFileSync('backend/README.md', 'utf8');

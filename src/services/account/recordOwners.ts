@@ -78,12 +78,12 @@ function noteMarks(texts: Texts): AtSignOut {
 /** Were it lost, all would be the member's who has signed out: better than to hand it to somebody else. */
 const atSignOut = (texts: Texts) => (parsed(texts, AT_SIGN_OUT) as AtSignOut | null) ?? noteMarks(texts);
 
-async function signOut(account: string): Promise<void> {
+async function signOut(account: string, email: string | null): Promise<void> {
   pushSurahPosition.cancel();
   const marks = noteMarks(await readRecords(KEYS));
   // What the backend holds of the guest who signed in was to move into the account, and may never have got there.
   await deleteGuestRecords();
-  await replaceRecords([whoseRecords.key], () => [entry(AT_SIGN_OUT, marks), entry(whoseRecords.key, { account: null, signedOut: account })]);
+  await replaceRecords([whoseRecords.key], () => [entry(AT_SIGN_OUT, marks), entry(whoseRecords.key, { account: null, signedOut: account, email })]);
 }
 
 /** A sign-in changes records in one of three ways, all at once. */
@@ -124,11 +124,11 @@ const takeTurns =
     ];
   };
 
-async function signIn(account: string, owner: string | null): Promise<void> {
+async function signIn({ id: account, email = null }: Member, owner: string | null): Promise<void> {
   const takeOver = owner === account ? takeAllBack : owner ? takeTurns(account, owner) : takeGuests(account);
   await replaceRecords([...KEYS, whoseRecords.key, AT_SIGN_OUT, commonRecord.key, asideOf(account)], (texts) => [
     ...takeOver(texts),
-    entry(whoseRecords.key, { account, signedOut: null }),
+    entry(whoseRecords.key, { account, signedOut: null, email }),
     entry(AT_SIGN_OUT, null),
   ]);
 }
@@ -147,14 +147,24 @@ const EARLIER = [
 /** Deletes what the user has marked on this phone. What waits here for other members stays. */
 export const deleteRecords = (): Promise<void> => clearRecords([...KEYS, ...EARLIER, commonRecord.key, ...SIGN_OUT_RECORDS]);
 
+/** For a guest who holds a member's records: they are the guest's from now on. */
+export const disownRecords = (): Promise<void> => recordsInTurn(() => clearRecords([commonRecord.key, ...SIGN_OUT_RECORDS]));
+
+interface Member {
+  id: string;
+  email?: string | null;
+}
+
 /**
- * Makes the records on this phone those of an account, or of a guest. To be finished before there is a token: with one,
+ * Makes the records on this phone those of a member, or of a guest. To be finished before there is a token: with one,
  * they go to its account. One that the app didn't live to finish is made up for at the next start.
+ * `isAllTheirs` where they come along whoever has signed out here.
  */
-export const handOver = (account: string | null): Promise<void> =>
+export const handOver = (member: Member | null, isAllTheirs = false): Promise<void> =>
   recordsInTurn(async () => {
     const whose = await whoseRecords.read();
-    if ((whose?.account ?? null) === account) return;
-    if (whose?.account) await signOut(whose.account);
-    if (account) await signIn(account, whose?.account ?? whose?.signedOut ?? null);
+    if ((whose?.account ?? null) === (member?.id ?? null)) return;
+    if (whose?.account) await signOut(whose.account, whose.email);
+    const owner = whose?.account ?? whose?.signedOut ?? null;
+    if (member) await signIn(member, isAllTheirs && owner !== member.id ? null : owner);
   });

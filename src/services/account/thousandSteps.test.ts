@@ -40,9 +40,9 @@ interface User {
   surah: number;
   isOnline: boolean;
   member?: Member;
-  /** Who has signed out here last, unless a guest has since emptied the phone of their bookmarks. */
+  /** Who has signed out here last, and which of their verses a guest has since removed: the account keeps them. */
   signedOut?: Member;
-  isEmptied: boolean;
+  removed: Set<string>;
   /** Whether a member's account doesn't know all of their marks here yet: then nobody empties the phone. */
   isUnsent: boolean;
   guest: Marks;
@@ -93,7 +93,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   for (const [index, name] of ['phone', 'other phone', 'tablet'].entries()) {
     const phone = world.createPhone(`${name} ${seed}`);
     await phone.start();
-    users.push({ phone, surah: index + 2, isOnline: true, isEmptied: false, isUnsent: false, guest: nothing(), guestWords: [] });
+    users.push({ phone, surah: index + 2, isOnline: true, removed: new Set(), isUnsent: false, guest: nothing(), guestWords: [] });
   }
   for (const name of ['ayse', 'fatma']) {
     const email = `${name}-${seed}@example.org`;
@@ -111,13 +111,13 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   };
   const enter = (user: User, member: Member) => {
     takeAlong(user, member);
-    Object.assign(user, { member, signedOut: undefined, isEmptied: false, isUnsent: true });
+    Object.assign(user, { member, signedOut: undefined, removed: new Set(), isUnsent: true });
   };
-  const signOut = (user: User) => Object.assign(user, { member: undefined, signedOut: user.member, isEmptied: false });
+  const signOut = (user: User) => Object.assign(user, { member: undefined, signedOut: user.member, removed: new Set() });
 
   /** Whose mark a verse has, if it has one. */
-  const verseHolder = ({ member, guest, signedOut, isEmptied }: User, verse: string): Marks | undefined => {
-    const visible = member ? [member.marks] : [guest, ...(signedOut && !isEmptied ? [signedOut.marks] : [])];
+  const verseHolder = ({ member, guest, signedOut, removed }: User, verse: string): Marks | undefined => {
+    const visible = member ? [member.marks] : [guest, ...(signedOut && !removed.has(verse) ? [signedOut.marks] : [])];
     return visible.find(({ verses }) => verses.has(verse));
   };
 
@@ -188,10 +188,14 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const surah = random.below(4) === 0 ? SHARED_SURAH : user.surah;
         const verse = `${surah}:${1 + random.below(5)}`;
         tell(`  ${verse}`);
+        const holder = verseHolder(user, verse);
+        const isSignedOuts = holder !== undefined && holder === user.signedOut?.marks;
+        // Nobody else has it yet.
+        if (isSignedOuts && user.isUnsent) return;
         const number = Number(verse.split(':')[1]);
         await act(user, () => user.phone.remove(surah, number));
         if (user.phone.noteOf(surah, number) !== undefined) return;
-        const holder = verseHolder(user, verse);
+        if (isSignedOuts) return void user.removed.add(verse);
         holder?.verses.delete(verse);
         user.isUnsent ||= holder !== undefined && holder !== user.guest;
       },
@@ -274,7 +278,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       'sign',
       async (user) => {
         const { phone } = user;
-        const isKilled = !user.isEmptied && random.below(4) === 0;
+        const isKilled = user.removed.size === 0 && random.below(4) === 0;
         if (isKilled) phone.killAfter(random.below(14));
         const member = random.of(members);
         tell(`  ${user.member ? 'out' : `in ${member.email}`}${isKilled ? ', killed' : ''}`);
@@ -294,7 +298,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         if (user.isUnsent || !user.isOnline) return;
         if (user.member && random.below(2) === 0) phone.killAfter(random.below(14));
         await phone.act(() => phone.app.clearAppCache());
-        if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], signedOut: undefined, isEmptied: false });
+        if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], signedOut: undefined, removed: new Set() });
         // The account keeps it, and gives it back to whoever asks.
         if (phone.isDead) await restart(user);
         else phone.killAfter(Infinity);
@@ -309,7 +313,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         if (user.member || user.isUnsent) return;
         await user.phone.act(() => user.phone.app.useBookmarkStore.getState().removeAllBookmarks());
         user.guest.verses.clear();
-        user.isEmptied = true;
+        user.removed = new Set(user.signedOut?.marks.verses.keys());
       },
     ],
   ];

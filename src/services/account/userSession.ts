@@ -15,6 +15,7 @@ import { JSON_RECORDS, MARKS } from '../guestDataMigration';
 import { finishGuestDeletion } from './guestDeletion';
 import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
 import { ownFetch } from './ownFetch';
+import { findSignedOutMember, type SignedOutMember } from './signedOutMember';
 import { isSyncDue, mayExchange } from './syncSettings';
 import { whoseRecords } from './whoseRecords';
 
@@ -104,21 +105,23 @@ async function resultOf(work: () => Promise<unknown>): Promise<AuthActionResult>
 interface Options {
   /** Called when somebody has signed in. */
   signedIn?: () => Promise<void>;
+  /** Asks whoever signs in whether the records of another member, who has signed out here, are theirs, too. */
+  askWhose?: (former: SignedOutMember) => Promise<boolean>;
 }
 
 /** A member is signed out, and didn't do it: what they mark from now on is on this phone alone. */
 export const sessionLost = createSignal();
 
 /** Null for a guest. */
-async function handOverRecords(account: string | null): Promise<void> {
-  if (((await whoseRecords.read())?.account ?? null) === account) return;
-  await (await import('./recordOwners')).handOver(account);
+async function handOverRecords(member: UserProfile | null, isAllTheirs = false): Promise<void> {
+  if (((await whoseRecords.read())?.account ?? null) === (member?.id ?? null)) return;
+  await (await import('./recordOwners')).handOver(member, isAllTheirs);
 }
 
 export type UserSession = ReturnType<typeof createUserSession>;
 
 /** Who uses the app, and everything they can do with their account. */
-export function createUserSession({ signedIn = async () => {} }: Options = {}) {
+export function createUserSession({ signedIn = async () => {}, askWhose = async () => false }: Options = {}) {
   const store = createStore<UserSessionState>(() => ({
     user: null,
     isLoading: true,
@@ -163,7 +166,8 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
     const { token, refreshToken } = await readTokens();
     // A phone set up from a copy has the profile, but its tokens stayed on the old one.
     if (!token && !refreshToken) return lose();
-    await handOverRecords(user.id);
+    // Where only the profile knows whose they are.
+    await handOverRecords(user, true);
     await storage.setItem(KEYS.identity, user.id);
   }
 
@@ -192,12 +196,11 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
   }
 
   /** From the backend's answer to a signed-in user; what fails on the way is undone. */
-  async function enter(reply: unknown, provider: string): Promise<void> {
-    if (!isAuthReply(reply)) throw new Error('No data received');
+  async function enter(reply: AuthReply, provider: string, isAllTheirs: boolean): Promise<void> {
     const before = get().user;
     const user = memberOf(reply, provider);
     try {
-      await handOverRecords(user.id);
+      await handOverRecords(user, isAllTheirs);
       await saveTokens(reply.token, reply.refreshToken);
       await storage.removeItem(KEYS.lastSync);
       await storage.setItem(KEYS.identity, user.id);
@@ -214,7 +217,10 @@ export function createUserSession({ signedIn = async () => {} }: Options = {}) {
   const signIn = (path: string, body: object, provider: string) =>
     resultOf(async () => {
       const reply = await apiPost(path, body, { 'X-Device-Id': await getDeviceId() });
-      await inTurn(() => enter(reply, provider));
+      if (!isAuthReply(reply)) throw new Error('No data received');
+      const former = await findSignedOutMember();
+      const isAllTheirs = former !== null && former.id !== reply.user.id && (await askWhose(former));
+      await inTurn(() => enter(reply, provider, isAllTheirs));
       // Whether they succeed or not, the user is in. The next ones make up for it.
       await Promise.all([signedIn().catch(() => undefined), sync({ isAsked: true })]);
     });

@@ -6,18 +6,23 @@ interface Whose {
   account: string | null;
   /** The member who has signed out here last: their records are still among a guest's. */
   signedOut: string | null;
+  /** The address of either. */
+  email: string | null;
 }
+
+/** An owner that can't be read is somebody all the same: else their records would go to whoever signs in next. */
+const UNKNOWN: Whose = { account: null, signedOut: 'unknown', email: null };
+const isTextOrNull = (value: unknown): value is string | null => value === null || typeof value === 'string';
 
 /** Null on a phone where nobody has ever signed in, or not since this is known. */
 export const whoseRecords = createStoredRecord<Whose | null>({
   key: '@kestrun_records_of_v1',
-  parse: (stored) =>
-    isRecord(stored)
-      ? {
-          account: typeof stored.account === 'string' ? stored.account : null,
-          signedOut: typeof stored.signedOut === 'string' ? stored.signedOut : null,
-        }
-      : undefined,
+  parse(stored) {
+    if (!isRecord(stored)) return undefined;
+    const { account, signedOut, email } = stored;
+    if (!isTextOrNull(account) || !isTextOrNull(signedOut)) return UNKNOWN;
+    return { account, signedOut, email: typeof email === 'string' ? email : null };
+  },
   empty: () => null,
 });
 
