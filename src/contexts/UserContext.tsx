@@ -3,6 +3,7 @@ import { useStore } from 'zustand';
 import { type DeferredTask, runAfterInteractions } from '@/platform/afterInteractions';
 import { setOnAuthExpired } from '@/services/apiClient';
 import { wasCopied } from '@/services/deviceId';
+import type { SignedOutMember } from '@/services/account/signedOutMember';
 import { createUserSession, isGuestIn, type UserSession, type UserSessionState } from '@/services/account/userSession';
 
 export type { AuthActionResult, UserProfile } from '@/services/account/userSession';
@@ -23,6 +24,7 @@ const links = {
     const { useBookmarkStore } = await import('@/stores/bookmarkStore');
     await useBookmarkStore.getState().joinAccount();
   },
+  askWhose: async (other: SignedOutMember) => (await import('@/components/profile/askWhose')).askWhose(other),
 };
 
 const askToNotifyAgain = () =>

@@ -5,7 +5,7 @@ import { commonRecord, recordsInTurn } from './accountBackup/common';
 import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accountBackup/kinds';
 import { deleteGuestRecords } from './guestDeletion';
 import { pushSurahPosition } from '../surahPositionPush';
-import { AT_SIGN_OUT, SIGN_OUT_RECORDS, whoseRecords } from './whoseRecords';
+import { asideOf, AT_SIGN_OUT, SIGN_OUT_RECORDS, whoseRecords } from './whoseRecords';
 
 // A sign-out leaves everything on the phone. If its owner signs in again, all of it is theirs. If somebody else does,
 // they take along what was marked since, and the rest waits here for its owner.
@@ -19,8 +19,7 @@ interface AtSignOut {
   ids: readonly string[];
 }
 
-const asideOf = (account: string) => `@kestrun_records_aside_v1 ${account}`;
-/** What waits here for a member while another one has signed in. */
+/** What waits here for a member. */
 interface Aside {
   records: OwnRecords;
   marks: StoredMarks;

@@ -1,6 +1,7 @@
-import { isRecord } from '@/utils/json';
+import { storage } from '@/platform/storage';
+import { isRecord, parseJson } from '@/utils/json';
 import { apiGet } from '../apiClient';
-import { whoseRecords } from './whoseRecords';
+import { asideOf, whoseRecords } from './whoseRecords';
 
 export interface SignedOutMember {
   id: string;
@@ -13,14 +14,27 @@ async function isGone(account: string): Promise<boolean> {
   return isRecord(reply) && reply.exists === false;
 }
 
-/**
- * Whose records a guest's phone holds, if those of a member who has signed out. Once their account no longer exists, the
- * records belong to whoever holds the phone.
- */
-export async function findSignedOutMember(): Promise<SignedOutMember | null> {
+/** Whose records a guest's phone holds, if those of a member who has signed out. */
+export async function readSignedOutMember(): Promise<SignedOutMember | null> {
   const { signedOut: id = null, email = null } = (await whoseRecords.read()) ?? {};
-  if (id === null) return null;
-  if (!(await isGone(id))) return { id, email };
+  return id === null ? null : { id, email };
+}
+
+/** The same; but once their account no longer exists, the records belong to whoever holds the phone. */
+export async function findSignedOutMember(): Promise<SignedOutMember | null> {
+  const member = await readSignedOutMember();
+  if (!member || !(await isGone(member.id))) return member;
   await (await import('./recordOwners')).disownRecords();
   return null;
+}
+
+/**
+ * The member who has signed out, if whoever signs in now may be the same person with another account. Two people who
+ * share a phone are asked once: from then on something waits here for one of them.
+ */
+export async function findPossibleSelf(account: string): Promise<SignedOutMember | null> {
+  const member = await findSignedOutMember();
+  if (!member || member.id === account) return null;
+  const aside = await storage.getItem(asideOf(account));
+  return aside && parseJson(aside) ? null : member;
 }

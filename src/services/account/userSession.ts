@@ -15,7 +15,7 @@ import { JSON_RECORDS, MARKS } from '../guestDataMigration';
 import { finishGuestDeletion } from './guestDeletion';
 import { clearTokens, readTokens, saveTokens, SECURE_KEYS } from './sessionTokens';
 import { ownFetch } from './ownFetch';
-import { findSignedOutMember, type SignedOutMember } from './signedOutMember';
+import { findPossibleSelf, type SignedOutMember } from './signedOutMember';
 import { isSyncDue, mayExchange } from './syncSettings';
 import { whoseRecords } from './whoseRecords';
 
@@ -106,7 +106,7 @@ interface Options {
   /** Called when somebody has signed in. */
   signedIn?: () => Promise<void>;
   /** Asks whoever signs in whether the records of another member, who has signed out here, are theirs, too. */
-  askWhose?: (former: SignedOutMember) => Promise<boolean>;
+  askWhose?: (other: SignedOutMember) => Promise<boolean>;
 }
 
 /** A member is signed out, and didn't do it: what they mark from now on is on this phone alone. */
@@ -182,11 +182,11 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
     set({ lastSyncTime: null });
     // First: until then more of the account's records may come in.
     await clearTokens().catch(() => undefined);
-    await Promise.allSettled([
-      storage.removeItem(KEYS.lastSync),
-      handOverRecords(null),
-      getDeviceId().then(becomeGuest, () => set({ user: unknownGuest() })),
-    ]);
+    // Before anybody sees a guest: by then it is known whose records the guest holds.
+    await Promise.allSettled([storage.removeItem(KEYS.lastSync), handOverRecords(null)]);
+    await getDeviceId()
+      .then(becomeGuest, () => set({ user: unknownGuest() }))
+      .catch(() => undefined);
   }
 
   async function lose(): Promise<void> {
@@ -218,8 +218,8 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
     resultOf(async () => {
       const reply = await apiPost(path, body, { 'X-Device-Id': await getDeviceId() });
       if (!isAuthReply(reply)) throw new Error('No data received');
-      const former = await findSignedOutMember();
-      const isAllTheirs = former !== null && former.id !== reply.user.id && (await askWhose(former));
+      const other = await findPossibleSelf(reply.user.id);
+      const isAllTheirs = other !== null && (await askWhose(other));
       await inTurn(() => enter(reply, provider, isAllTheirs));
       // Whether they succeed or not, the user is in. The next ones make up for it.
       await Promise.all([signedIn().catch(() => undefined), sync({ isAsked: true })]);

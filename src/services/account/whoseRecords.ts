@@ -29,6 +29,9 @@ export const whoseRecords = createStoredRecord<Whose | null>({
 /** What the member had marked when they signed out. */
 export const AT_SIGN_OUT = '@kestrun_records_at_sign_out_v1';
 
+/** What waits here for a member while another one has signed in. */
+export const asideOf = (account: string) => `@kestrun_records_aside_v1 ${account}`;
+
 /** For a guest who deletes everything: nothing here is anybody else's any more. */
 export const SIGN_OUT_RECORDS = [whoseRecords.key, AT_SIGN_OUT];
 
