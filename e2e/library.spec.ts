@@ -69,19 +69,22 @@ test.describe('who is new', () => {
 const SEARCHES = {
   tr: {
     verse: 'Ayet',
+    third: 'Al-i İmran',
     cases: [['Yasin suresi', 'Yasin', 1], ['Ayetel Kürsi', 'Bakara', 255], ['bakara 255', 'Bakara', 255], ['36', 'Yasin', 1]],
   },
   en: {
     verse: 'Verse',
+    third: "Ali 'Imran",
     cases: [['Surah Yasin', 'Ya-Sin', 1], ['Ayat al-Kursi', 'Al-Baqarah', 255], ['2:255', 'Al-Baqarah', 255]],
   },
   ar: {
     verse: 'الآية',
+    third: 'آل عمران',
     cases: [['سورة يس', 'يس', 1], ['آية الكرسي', 'البقرة', 255], ['٢:٢٥٥', 'البقرة', 255]],
   },
 } as const;
 
-for (const [language, { verse: word, cases }] of Object.entries(SEARCHES)) {
+for (const [language, { verse: word, third, cases }] of Object.entries(SEARCHES)) {
   test.describe(`who searches in "${language}"`, () => {
     test.use({ storageState: knownUser(undefined, { '@kestrun_selected_language': language }) });
 
@@ -100,10 +103,15 @@ for (const [language, { verse: word, cases }] of Object.entries(SEARCHES)) {
         await page.goto('/verse');
       }
       // What the app knows by itself it finds without the backend, too.
-      await backend.obey([{ path: '/api/v1/content/search', status: 503 }, { path: '/api/v1/content/verses/2/255', status: 503 }]);
+      const missing = ['search', 'verses/2/255', 'surahs/3'].map((path) => ({ path: `/api/v1/content/${path}`, status: 503 }));
+      await backend.obey(missing);
       await page.getByRole('search').click();
       await page.getByRole('textbox').fill(cases[1][0]);
       await expect(page.getByRole('button', { name: `${cases[1][1]} 2:255` })).toBeVisible();
+      await page.getByRole('textbox').fill('3');
+      await page.getByRole('textbox').press('Enter');
+      await expect(page.getByRole('heading', { name: third })).toBeVisible();
+      await expect(page.getByText('50/604')).toBeVisible();
     });
   });
 }

@@ -1,19 +1,9 @@
 import { surahName } from '@/constants/surahNames';
 import { i18n } from '@/i18n';
-import { type ContentSearchResult, type ContentSurah, type ContentVerse, fetchAyet, fetchSearchAll, searchAyetler } from '@/services/contentApi';
-import { getGlobalVerseNumber, getSurahTitle, isMedinan, resolveGlobalVerse, SURAH_AYETS } from '@/utils/verseIndex';
+import { type ContentSearchResult, type ContentVerse, fetchAyet, fetchSearchAll, searchAyetler } from '@/services/contentApi';
+import { builtInSurah } from '@/services/contentApi/builtIns';
+import { getGlobalVerseNumber, resolveGlobalVerse } from '@/utils/verseIndex';
 import { placeNamed, type QuranPlace, surahsLike } from './quranPlaces';
-
-/** What the app knows of a surah without the backend. */
-const builtInSurah = (surah: number): ContentSurah => ({
-  id: surah,
-  adi_turkce: surahName(surah, i18n.language),
-  adi_arapca: getSurahTitle(surah),
-  inis_yeri: isMedinan(surah) ? 'medine' : 'mekke',
-  ayet_sayisi: SURAH_AYETS[surah]!,
-  nuzul_sirasi: 0,
-  anlam_tr: '',
-});
 
 /** Without a connection its text is missing, but the reader opens there all the same. */
 function fetchVerseAt({ surah, verse = 1 }: QuranPlace): Promise<ContentVerse> {
@@ -47,7 +37,7 @@ export async function searchQuran({ text, word = text, filter, most }: Question)
   const place = filter === 'theme' ? undefined : placeNamed(text);
   const isVerse = place?.verse !== undefined;
   const looksForSurahs = !isVerse && (filter === 'all' || filter === 'name');
-  const surahs = looksForSurahs ? [...(place ? [place.surah] : []), ...surahsLike(text)].map(builtInSurah) : [];
+  const surahs = looksForSurahs ? [...(place ? [place.surah] : []), ...surahsLike(text)].map((surah) => builtInSurah(surah, i18n.language)) : [];
   const [verses, answer] = await Promise.all([
     isVerse && filter !== 'name' ? fetchVerseAt(place).then((verse) => [verse]) : [],
     fetchSearchAll(word, filter, most).catch((reason: unknown) => {

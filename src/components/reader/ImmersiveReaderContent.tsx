@@ -17,6 +17,7 @@ import { ChromeLayer } from './ChromeLayer';
 import { CollectionPickerSheet } from './CollectionPickerSheet';
 import { LoadState } from './LoadState';
 import { MushafReaderView } from './MushafReaderView';
+import { firstPageOf } from './nextUnit';
 import { NoteEditorSheet } from './NoteEditorSheet';
 import { ReaderAudioPlayerBar } from './ReaderAudioPlayerBar';
 import { ReaderHeader } from './ReaderHeader';
@@ -243,7 +244,7 @@ export function ImmersiveReaderContent({
         </ChromeLayer>
       </View>
       <ChromeLayer chrome={chrome} edge="bottom" style={{ paddingBottom: bottom }}>
-        <ReaderToolbar scheme={scheme} visit={visit} firstPage={ayetler[0]?.sayfa ?? (entryContext === 'page' ? contextId : 0)} />
+        <ReaderToolbar scheme={scheme} visit={visit} firstPage={ayetler[0]?.sayfa ?? firstPageOf({ entryContext, contextId })} />
       </ChromeLayer>
       <VerseActionSheet
         visible={actions.actionSheetVisible}

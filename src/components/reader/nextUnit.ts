@@ -1,5 +1,5 @@
 import type { Translate } from '@/i18n';
-import { JUZ_COUNT, PAGE_COUNT, SURAH_COUNT } from '@/utils/verseIndex';
+import { getGlobalVerseNumber, JUZ_COUNT, JUZ_START_PAGES, PAGE_COUNT, resolveGlobalVerse, SURAH_COUNT } from '@/utils/verseIndex';
 import type { ReaderViewProps } from './types';
 
 type Place = Pick<ReaderViewProps, 'entryContext' | 'contextId' | 'currentSurahNumber' | 'nextSurahInfo'>;
@@ -15,6 +15,13 @@ export function nextUnitName({ entryContext, contextId, currentSurahNumber, next
     case 'page':
       return next <= PAGE_COUNT ? `${t('quran.sayfa')} ${t.digits(next)}` : undefined;
   }
+}
+
+/** Where it begins in the printed mushaf; known before its verses are there. */
+export function firstPageOf({ entryContext, contextId }: Pick<Place, 'entryContext' | 'contextId'>): number {
+  if (entryContext === 'page') return contextId;
+  if (entryContext === 'juz') return JUZ_START_PAGES[contextId - 1]!;
+  return resolveGlobalVerse(getGlobalVerseNumber(contextId, 1)).pageNumber;
 }
 
 export const chooseLabel = { surah: 'reader.selectSurah', juz: 'reader.selectJuz', page: 'reader.selectPage' } as const;

@@ -1,6 +1,8 @@
 import { surahName } from '@/constants/surahNames';
 import type { Translate } from '@/i18n';
-import type { DailyContentBundle } from './records';
+import type { LanguageCode } from '@/i18n/languages';
+import { getSurahTitle, isMedinan, SURAH_AYETS } from '@/utils/verseIndex';
+import type { ContentSurah, DailyContentBundle } from './records';
 
 /** Shown when there is neither a network nor anything kept of the day. */
 export function builtInItems(t: Translate): DailyContentBundle {
@@ -38,3 +40,14 @@ export function builtInItems(t: Translate): DailyContentBundle {
     },
   };
 }
+
+/** What the app knows of a surah without the backend. */
+export const builtInSurah = (surah: number, language: LanguageCode): ContentSurah => ({
+  id: surah,
+  adi_turkce: surahName(surah, language),
+  adi_arapca: getSurahTitle(surah),
+  inis_yeri: isMedinan(surah) ? 'medine' : 'mekke',
+  ayet_sayisi: SURAH_AYETS[surah]!,
+  nuzul_sirasi: 0,
+  anlam_tr: '',
+});
