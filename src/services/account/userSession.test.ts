@@ -113,7 +113,7 @@ describe('signing in', () => {
     expect(sent('/auth/migrate-guest-data')).toEqual([]);
   });
 
-  it('brings back what the account held with the first exchange that succeeds, and sends the whole again', async () => {
+  it('brings back what the account held with the first exchange that succeeds', async () => {
     const { store, actions } = await start();
     const guest = store.getState().user!.id;
     delete backend['/auth/migrate-guest-data'];
@@ -130,7 +130,7 @@ describe('signing in', () => {
     expect(await mosqueFavorites.read()).toEqual(['old']);
     const uploads = sent('/auth/migrate-guest-data');
     expect(uploads.map(({ guestDeviceId }) => guestDeviceId)).toEqual([guest, guest, guest, guest]);
-    expect(uploads.at(-1)).toMatchObject({ joined: 5, mosqueFavorites: ['old'] });
+    expect(uploads.at(-1)).toMatchObject({ joined: 5 });
     expect(store.getState().lastSyncTime).toBe(await storage.getItem('@kestrun_last_sync'));
   });
 

@@ -5,6 +5,7 @@ import { API_URL } from '@/services/apiClient';
 import { createFastingDays } from '@/services/orucumRecord';
 import { prayerTrackingRecord, TRACKED_PRAYERS, type TrackedPrayerKey, trackingOf } from '@/services/prayerTrackingRecord';
 import { saveTokens } from '../sessionTokens';
+import { findUnsaved } from './unsaved';
 import { deleteHere, exchangeRecords } from '.';
 import { recordsSince } from './kinds';
 
@@ -211,4 +212,18 @@ it('tells what was marked since, by the smallest thing that was marked', () => {
       state: { highWater: { surah: { 2: { ranges: [[21, 25]] } } }, dailyLogs: [{ versesRead: 5 }], bestStreak: 0 },
     },
   });
+});
+
+it('sends again only what has changed, and nothing to ask for news; then all is said to be backed up', async () => {
+  await hold('prayerTracking', prayers({ '2026-02-03': ['imsak'] }));
+  // Without the fields that there are since.
+  await hold('tasbihData', { today: tasbihDay('2026-02-03', 33), history: [] });
+  await exchange({ joined: 1 });
+  await hold('prayerTracking', prayers({ '2026-02-03': ['imsak', 'ogle'] }));
+  expect(await findUnsaved()).toEqual(['prayerTracking']);
+  await exchange({ joined: 2 });
+  await exchange({ joined: 2 });
+  const recordsOf = (upload: object) => Object.keys(KEYS).filter((name) => (upload as Record<string, unknown>)[name]);
+  expect(sent.map(recordsOf)).toEqual([['prayerTracking', 'tasbihData'], ['prayerTracking'], []]);
+  expect(await findUnsaved()).toEqual([]);
 });

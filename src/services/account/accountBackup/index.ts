@@ -1,12 +1,12 @@
 import { generateUUID } from '@/platform/uuid';
 import { getDeviceId } from '@/services/deviceId';
-import { gatherAllGuestData, type GuestDataPayload, type GuestMigrationResult, migrateGuestDataToServer } from '@/services/guestDataMigration';
+import { gatherAllGuestData, type GuestMigrationResult, migrateGuestDataToServer } from '@/services/guestDataMigration';
 import { fetchPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { restoreSettings } from '../accountSettings';
 import { type Common, commonRecord, recordsInTurn } from './common';
 import { holdSettings } from '../ownSettings';
-import { eachKind, joinRecords, KINDS, NAMES, type OwnRecords, readOwnRecords } from './kinds';
+import { joinRecords, KINDS, NAMES, type OwnRecords, readOwnRecords } from './kinds';
 import { compareWithAccount } from './unsaved';
 
 // An account's phones all have the same records. Each sends its own, made from the account's newest version. One that
@@ -41,15 +41,15 @@ async function prepare(isAsked: boolean) {
     unheard: [...unheard, generateUUID()].slice(-MOST_UNHEARD),
   }));
   const upload = await gatherAllGuestData();
-  const own = eachKind((name) => KINDS[name].complete(upload[name]));
-  const sent = common.shown ? joinRecords(own, common.records, common.shown) : own;
-  const { settings, unsaved } = await compareWithAccount(upload, common);
+  const { own, settings, unsaved } = await compareWithAccount(upload, common);
+  const all = common.shown ? joinRecords(own, common.records, common.shown) : own;
   const about = { joined: common.joined, shared: NAMES, uploads: common.unheard };
-  // Mostly somebody only wants to know what is new: a year's reading needn't go out for that.
-  const isQuestion = !isAsked && common.joined > 0 && unsaved.length === 0;
+  if (isAsked || common.joined === 0) return { body: { ...upload, ...all, ...settings, ...about }, own, sent: all, settings, common, seen: changes };
+  // Mostly little has changed, or nothing: a year's reading needn't go out again to ask for news.
+  const changed = <T extends object>(records: T) => Object.fromEntries(Object.entries(records).filter(([name]) => unsaved.includes(name)));
   const { guestDeviceId, migratedAt } = upload;
-  const body: Partial<GuestDataPayload> = isQuestion ? { guestDeviceId, migratedAt, ...about } : { ...upload, ...sent, ...settings, ...about };
-  return { body, own, sent, settings, common, seen: changes };
+  const sent = changed(all);
+  return { body: { guestDeviceId, migratedAt, ...sent, ...changed(settings), ...about }, own, sent, settings, common, seen: changes };
 }
 
 const withoutGaps = (records: OwnRecords): OwnRecords => Object.fromEntries(Object.entries(records).filter(([, record]) => record));

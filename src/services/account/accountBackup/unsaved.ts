@@ -1,17 +1,17 @@
 import { gatherAllGuestData, type GuestDataPayload } from '@/services/guestDataMigration';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
-import { type OwnSettings, readOwnSettings } from '../ownSettings';
+import { readOwnSettings } from '../ownSettings';
 import { whoseRecords } from '../whoseRecords';
 import { type Common, commonRecord } from './common';
 import { isSame } from './joining';
-import { NAMES } from './kinds';
+import { eachKind, KINDS, NAMES } from './kinds';
 
-/** What a phone holds for its account: the settings that its member has chosen, and what the account lacks of it all. */
-export async function compareWithAccount(held: GuestDataPayload, common: Common): Promise<{ settings: OwnSettings; unsaved: string[] }> {
-  const account = (await whoseRecords.read())?.account ?? '';
-  const { settings, unsaved } = await readOwnSettings(account, held);
-  const { records, shown = records } = common;
-  return { settings, unsaved: [...unsaved, ...NAMES.filter((name) => !isSame(held[name] ?? null, shown[name] ?? null))] };
+/** What this phone holds for its member's account, and the names of what the account lacks of it. */
+export async function compareWithAccount(held: GuestDataPayload, { records, shown = records }: Common) {
+  const own = eachKind((name) => KINDS[name].complete(held[name]));
+  const { settings, unsaved } = await readOwnSettings((await whoseRecords.read())?.account ?? '', held);
+  const changed = NAMES.filter((name) => !isSame(own[name], shown[name] ?? null));
+  return { own, settings, unsaved: [...unsaved, ...changed] as string[] };
 }
 
 /** The names of all on this phone that its member's account lacks; "bookmarks" for any of them. */
