@@ -85,6 +85,30 @@ test('a drawn page has the signs of print, and all its lines are full', () => {
   assert.ok(ends.every((end) => end < -420), String(ends));
 });
 
+test('on a drawn page the signs to pause stand apart from the line above', () => {
+  const pauses = new Set(Array.from('\u06D6\u06D7\u06D8\u06DA', (sign) => outline(lettering(sign).glyphs[0]!.id)));
+  /** Where the ink of each glyph is, counted downwards. */
+  const inkOf = (line: string) =>
+    Array.from(line.matchAll(/translate\((\S+) (\S+)\) scale\((\S+) (\S+)\)" d="([^"]+)"/g), ([, x, y, across, up, path = '']) => {
+      const points = path.match(/-?[\d.]+/g)!.map(Number);
+      const xs = points.filter((_, index) => index % 2 === 0).map((point) => Number(x) + point * Number(across));
+      const ys = points.filter((_, index) => index % 2 === 1).map((point) => Number(y) + point * Number(up));
+      return { left: Math.min(...xs), right: Math.max(...xs), top: Math.min(...ys), bottom: Math.max(...ys), isPause: pauses.has(path) };
+    });
+  let count = 0;
+  for (const page of [3, 50, 281]) {
+    const lines = drawPage(page).split('<g fill').slice(1).map(inkOf);
+    lines.forEach((line, index) => {
+      for (const sign of line.filter(({ isPause }) => isPause)) {
+        const above = lines[index - 1]?.filter(({ left, right }) => left < sign.right && right > sign.left) ?? [];
+        assert.ok(above.every(({ bottom }) => bottom < sign.top), `page ${page}, line ${index + 1}`);
+        count++;
+      }
+    });
+  }
+  assert.ok(count > 10);
+});
+
 test('every photo of the list for shared texts is there', async () => {
   const { bytes: list } = await get('/static/share-photos/manifest.json');
   const { photos } = JSON.parse(list.toString());

@@ -14,6 +14,27 @@ export type Word = { glyphs: Glyph[]; width: number };
 /** The unit of all these lengths: a font of this size has letters one to one. */
 export const FONT_UNITS = face.upem;
 
+/** They tell where to pause. The font has them all at one height, just below the line before. */
+const PAUSES = new Set([...'\u06D6\u06D7\u06D8\u06D9\u06DA\u06DB\u06DC'].map((sign) => font.glyph(sign.codePointAt(0)!)));
+const ABOVE_LETTERS = 0.04 * FONT_UNITS;
+/** Beside a low letter they stand as high as above others. */
+const LOWEST = 0.65 * FONT_UNITS;
+
+function boxOf({ id, x, y }: Glyph) {
+  const { xBearing, yBearing, width, height } = font.glyphExtents(id)!;
+  return { left: x + xBearing, right: x + xBearing + width, top: y + yBearing, bottom: y + yBearing + height };
+}
+
+/** Lets each of these signs down to what stands under it. */
+function settlePauses(glyphs: Glyph[]): void {
+  for (const sign of glyphs.filter(({ id }) => PAUSES.has(id))) {
+    const { left, right, bottom } = boxOf(sign);
+    const below = glyphs.filter((glyph) => glyph !== sign).map(boxOf).filter((box) => box.left < right && box.right > left);
+    const height = Math.max(LOWEST, ...below.map(({ top }) => top + ABOVE_LETTERS));
+    sign.y -= Math.max(0, bottom - height);
+  }
+}
+
 /**
  * Joins the letters of a word and sets its marks. The library that draws can do it, too, but lays
  * some letters over each other.
@@ -32,6 +53,7 @@ export const lettering = remembered((word: string): Word => {
     width += xAdvance;
     return glyph;
   });
+  settlePauses(glyphs);
   return { glyphs, width };
 });
 

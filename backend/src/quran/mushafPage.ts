@@ -15,7 +15,7 @@ const TEXT = { width: 890, height: 1460 };
 
 const LINES = 15;
 const PITCH = TEXT.height / LINES;
-const FONT_SIZE = 50;
+const FONT_SIZE = 44;
 /** In parts of a line's height. */
 const BASELINE = 0.62;
 /** The first two pages have eight lines, in larger letters. */
@@ -23,10 +23,10 @@ const LARGE = 1.3;
 
 // In parts of the font size.
 const SPACE = 0.2;
-const WIDEST_SPACE = 1.8;
+const WIDEST_SPACE = 2.3;
 const WIDEST_SPACE_AT_END = 1;
 /** In print the letters themselves are drawn wider or narrower until the line is full. */
-const WIDEST_LETTERS = 1.2;
+const WIDEST_LETTERS = 1.25;
 
 const END_OF_VERSE = '\u06DD';
 const QUARTER = '\u06DE';
