@@ -113,3 +113,17 @@ test('a recitation that cannot be loaded says so, and goes on at a touch once it
   await expect(page.getByRole('button', { name: /Open full player, .* Verse/ })).toBeVisible();
   await expect(page.getByRole('button', { name: 'Pause' })).toBeVisible();
 });
+
+test('by keyboard a recitation is started and its player opened and closed without losing the place', async ({ page, open }) => {
+  await open('surah 114');
+  const play = page.getByRole('button', { name: 'Play', exact: true });
+  await expect(play).toBeEnabled();
+  await play.focus();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Pause' })).toBeFocused();
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: 'Minimize player' })).toBeFocused();
+  await page.keyboard.press('Enter');
+  await expect(page.getByRole('button', { name: /^Open full player/ })).toBeFocused();
+});

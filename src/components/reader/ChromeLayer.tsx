@@ -1,5 +1,5 @@
 import { type ReactNode, useSyncExternalStore } from 'react';
-import { Animated, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, type StyleProp, type ViewProps, type ViewStyle } from 'react-native';
 import type { ReaderChrome } from './useReaderChrome';
 
 const SHIFT = 20;
@@ -8,6 +8,7 @@ interface ChromeLayerProps {
   chrome: ReaderChrome;
   edge: 'top' | 'bottom';
   style?: StyleProp<ViewStyle>;
+  onLayout?: ViewProps['onLayout'];
   children: ReactNode;
 }
 
@@ -15,14 +16,15 @@ interface ChromeLayerProps {
  * What frames the page. Out of the way it takes no touches, which are meant for the page then;
  * who reaches it by keyboard brings it back.
  */
-export function ChromeLayer({ chrome, edge, style, children }: ChromeLayerProps) {
+export function ChromeLayer({ chrome, edge, style, onLayout, children }: ChromeLayerProps) {
   const isShown = useSyncExternalStore(chrome.subscribe, chrome.isShown);
   const translateY = chrome.shown.interpolate({ inputRange: [0, 1], outputRange: [edge === 'top' ? -SHIFT : SHIFT, 0] });
   return (
     <Animated.View
       onFocus={chrome.show}
+      onLayout={onLayout}
       // In an animated style a browser doesn't know "box-none", and would keep to "none".
-      pointerEvents={isShown ? 'box-none' : 'none'}
+      pointerEvents={!isShown ? 'none' : edge === 'top' ? 'auto' : 'box-none'}
       style={[style, { opacity: chrome.shown, transform: [{ translateY }] }]}
     >
       {children}

@@ -24,8 +24,10 @@ export function PlayButton({ size, iconSize, scheme, isOff = false, onPress }: P
     <Pressable
       role="button"
       aria-label={t(isLoading ? 'reader.loading' : isPlaying ? 'reader.pause' : 'reader.play')}
-      disabled={isDisabled}
-      onPress={onPress}
+      disabled={isOff}
+      // A button that is switched off loses the focus, which it has just been pressed with.
+      aria-disabled={isDisabled}
+      onPress={() => !isLoading && onPress()}
       hitSlop={Math.max(0, (44 - size) / 2)}
       style={({ pressed }) => [
         styles.button,

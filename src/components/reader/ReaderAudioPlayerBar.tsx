@@ -1,4 +1,4 @@
-import { memo, type ReactNode, useEffect } from 'react';
+import { memo, type ReactNode, useEffect, useState } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
@@ -9,6 +9,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { LimitedText } from '@/platform/LimitedText';
+import { takeFocus } from '@/platform/takeFocus';
 import { reciterName, RECITERS } from '@/services/reciters';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { backgrounds, labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
@@ -43,6 +44,13 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   const { playerCollapsed, setPlayerCollapsed, canPlay, handleTogglePlay } = audio;
   const { currentTrack } = useAudioPlayer();
   const reduced = useReducedMotion();
+  /** The strip and the opened player each have the button that leads to the other. */
+  const [hasTurned, setTurned] = useState(false);
+  const turn = (isCollapsed: boolean) => {
+    setTurned(true);
+    setPlayerCollapsed(isCollapsed);
+  };
+  const focus = hasTurned ? takeFocus : undefined;
 
   const opened = useSharedValue(playerCollapsed ? 0 : 1);
   useEffect(() => {
@@ -75,7 +83,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
           <PlayedShare scheme={scheme} style={styles.edge} />
           <View style={styles.strip}>
             <PlayButton size={30} iconSize={14} scheme={scheme} isOff={!canPlay} onPress={handleTogglePlay} />
-            <Pressable role="button" aria-label={`${t('reader.expandPlayer')}, ${verse}`} onPress={() => setPlayerCollapsed(false)} style={styles.expand}>
+            <Pressable ref={focus} role="button" aria-label={`${t('reader.expandPlayer')}, ${verse}`} onPress={() => turn(false)} style={styles.expand}>
               <View style={styles.fitting}>
                 <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1.3} style={[styles.verse, { color }]}>
                   {verse}
@@ -88,7 +96,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
         </Animated.View>
       ) : (
         <Animated.View style={[styles.controls, controls]}>
-          <Pressable role="button" aria-label={t('reader.collapsePlayer')} hitSlop={8} onPress={() => setPlayerCollapsed(true)} style={styles.handle}>
+          <Pressable ref={focus} role="button" aria-label={t('reader.collapsePlayer')} hitSlop={8} onPress={() => turn(true)} style={styles.handle}>
             <View style={[styles.handleBar, { backgroundColor: resolve(labels.labelTertiary, scheme) }]} />
           </Pressable>
           <Heading scheme={scheme} verse={verse} />

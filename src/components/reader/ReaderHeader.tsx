@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useTranslation } from '@/i18n';
@@ -23,6 +23,7 @@ interface ReaderHeaderProps {
   headerMeta: HeaderMeta;
   scheme: Scheme;
   chrome: ReaderChrome;
+  onLayout: ViewProps['onLayout'];
   onBack: () => void;
   onSettings: () => void;
 }
@@ -34,6 +35,7 @@ export const ReaderHeader = memo(function ReaderHeader({
   headerMeta,
   scheme,
   chrome,
+  onLayout,
   onBack,
   onSettings,
 }: ReaderHeaderProps) {
@@ -42,7 +44,7 @@ export const ReaderHeader = memo(function ReaderHeader({
   const surah = entryContext === 'surah' ? surahInfo : undefined;
   const grow = (from: number) => chrome.shown.interpolate({ inputRange: [0, 1], outputRange: [from, 1] });
   return (
-    <ChromeLayer chrome={chrome} edge="top" style={styles.header}>
+    <ChromeLayer chrome={chrome} edge="top" onLayout={onLayout} style={[styles.header, { backgroundColor: resolve(backgrounds.backgroundGrouped, scheme) }]}>
       <Pressable
         role="button"
         aria-label={t('reader.goBack')}
@@ -101,9 +103,20 @@ export const ReaderHeader = memo(function ReaderHeader({
 });
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 8, paddingVertical: 6, zIndex: 10 },
+  header: {
+    position: 'absolute',
+    top: 0,
+    start: 0,
+    end: 0,
+    zIndex: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 8,
+    paddingVertical: 6,
+  },
   back: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
-  middle: { flex: 1, pointerEvents: 'none' },
+  middle: { flex: 1 },
   names: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   name: { flexShrink: 1 },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '600' },

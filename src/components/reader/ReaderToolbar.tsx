@@ -1,5 +1,5 @@
 import { memo, useSyncExternalStore } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type ViewProps } from 'react-native';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills } from '@/theme/tokens';
 import { PAGE_COUNT } from '@/utils/verseIndex';
@@ -11,17 +11,20 @@ interface ReaderToolbarProps {
   visit: ReadingVisit;
   /** Until a verse has been seen. */
   firstPage: number;
+  bottomInset: number;
+  onLayout: ViewProps['onLayout'];
 }
 
 /** Names the page of the printed mushaf that reading stands on. */
-export const ReaderToolbar = memo(function ReaderToolbar({ scheme, visit, firstPage }: ReaderToolbarProps) {
+export const ReaderToolbar = memo(function ReaderToolbar({ scheme, visit, firstPage, bottomInset, onLayout }: ReaderToolbarProps) {
   const { t } = useTranslation();
   const page = useSyncExternalStore(visit.onPage, () => visit.first.current?.sayfa);
   return (
     <View
+      onLayout={onLayout}
       style={[
         styles.bar,
-        { borderTopColor: resolve(separatorsFills.separator, scheme), backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, scheme) },
+        { paddingBottom: EDGE + bottomInset, borderTopColor: resolve(separatorsFills.separator, scheme), backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, scheme) },
       ]}
     >
       <Text style={[styles.counter, { color: resolve(labels.labelSecondary, scheme) }]}>
@@ -31,7 +34,9 @@ export const ReaderToolbar = memo(function ReaderToolbar({ scheme, visit, firstP
   );
 });
 
+const EDGE = 4;
+
 const styles = StyleSheet.create({
-  bar: { pointerEvents: 'none', alignItems: 'center', paddingVertical: 4, borderTopWidth: StyleSheet.hairlineWidth },
+  bar: { alignItems: 'center', paddingTop: EDGE, borderTopWidth: StyleSheet.hairlineWidth },
   counter: { fontSize: 12, lineHeight: 16, fontVariant: ['tabular-nums'] },
 });

@@ -1,11 +1,13 @@
 import { FlashList, type FlashListRef, type ListRenderItemInfo } from '@shopify/flash-list';
-import { createContext, type ComponentProps, use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, type NativeScrollEvent, type NativeSyntheticEvent, StyleSheet, View } from 'react-native';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { coveredEdges } from '@/platform/coveredEdges';
 import { dragProps } from '@/platform/dragProps';
 import { useFontReady } from '@/platform/fonts';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { DRAWN_AHEAD, ReusedRow, type ReusedRowProps } from '@/platform/ReusedRow';
 import type { ContentVerse } from '@/services/contentApi';
 import { wordCacheService } from '@/services/wordCacheService';
 import { resolve, separatorsFills } from '@/theme/tokens';
@@ -20,7 +22,7 @@ import type { ScrollReaderViewProps } from './types';
 import { VerseCard } from './VerseCard';
 import { verseIndexIn } from './verseIndexIn';
 
-/** What the toolbar needs above a card, or else its distance from the upper edge of the list. */
+/** What the toolbar needs above a card, or else its distance from where the list comes into sight. */
 const TOOLBAR_SPACE = 56;
 const TOOLBAR_INSET = 8;
 /**
@@ -32,6 +34,8 @@ const FIRST_ROWS = 12;
 const PATIENCE_MS = 1500;
 const ENTERING_CARDS = 20;
 const END_SPACE = 280;
+/** The player and the page's number lie over the end. */
+const PLAYER_SPACE = 93;
 
 const rowKey = ({ sure_id, ayet_no }: ContentVerse) => `${sure_id}-${ayet_no}`;
 
@@ -103,6 +107,7 @@ function VerseList({
   scrollToAyet,
   scrollToSurah,
   scrollTrigger,
+  topInset,
   bottomInset,
   onScrollForChrome,
   onProgressUpdate,
@@ -124,7 +129,7 @@ function VerseList({
   const goTo = useEffectEvent((index: number) => {
     if (index < 0) return;
     driver.drive();
-    void list.current?.scrollToIndex({ index, animated: true });
+    void list.current?.scrollToIndex({ index, animated: true, viewOffset: -topInset });
   });
   // It opens at one of them, so only what comes later moves it.
   const [opening] = useState(() => openAt ?? (target >= 0 ? target : playing));
@@ -137,11 +142,11 @@ function VerseList({
     verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
     track(verses);
   };
-  /** Of a verse, counted from the upper edge of the list. */
+  /** Of a verse, counted from where the list comes into sight. */
   const edgesOf = (index: number) => {
     const row = list.current?.getLayout(index);
     if (!row) return { top: TOOLBAR_SPACE, bottom: TOOLBAR_SPACE };
-    const top = row.y + list.current!.getFirstItemOffset() - list.current!.getAbsoluteLastScrollOffset();
+    const top = row.y + list.current!.getFirstItemOffset() - list.current!.getAbsoluteLastScrollOffset() - topInset;
     return { top, bottom: top + row.height };
   };
   const isOpen = useRef(false);
@@ -205,8 +210,11 @@ function VerseList({
         keyExtractor={rowKey}
         getItemType={(_, index) => (opening >= 0 && index >= opening && index < opening + FIRST_ROWS ? 'first' : 'verse')}
         CellRendererComponent={Row}
+        drawDistance={DRAWN_AHEAD}
+        overrideProps={{ style: coveredEdges(topInset, PLAYER_SPACE + bottomInset) }}
         // What stands before the first verse belongs to it.
         initialScrollIndex={opening > 0 ? opening : undefined}
+        initialScrollIndexParams={{ viewOffset: -topInset }}
         viewabilityConfigCallbackPairs={SEEN.map((viewabilityConfig, rule) => ({
           viewabilityConfig,
           onViewableItemsChanged: ({ viewableItems }) => see(joinRows(rule, viewableItems.map(({ index }) => index!))),
@@ -221,6 +229,7 @@ function VerseList({
         showsVerticalScrollIndicator={false}
         ListHeaderComponent={
           <>
+            <View style={{ height: topInset }} />
             {entryContext === 'surah' && surahInfo && <SurahInfoCard surahInfo={surahInfo} scheme={scheme} />}
             {opensWithBesmele(ayetler[0]!.sure_id) && <BesmeleCard scheme={scheme} />}
           </>
@@ -245,8 +254,8 @@ function VerseList({
 /** The row whose toolbar lies over its neighbours. */
 const RaisedRowContext = createContext(-1);
 
-function Row({ index, style, ...props }: ComponentProps<typeof View> & { index: number }) {
-  return <View {...props} style={[style, use(RaisedRowContext) === index && styles.raised]} />;
+function Row({ style, ...props }: ReusedRowProps) {
+  return <ReusedRow {...props} style={[style, use(RaisedRowContext) === props.index && styles.raised]} />;
 }
 
 /** From 0 to 1 for each card that fades in; the others are there at once. */

@@ -12,6 +12,8 @@ import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 import { PlayedShare } from './PlayedShare';
 import type { Scheme } from './types';
 
+const TOLD_MS = 10_000;
+
 const formatMs = (ms: number) => minutesAndSeconds(Math.floor(ms / 1000));
 
 /** The time that has been heard of the verse, drawn anew once a second. */
@@ -35,6 +37,10 @@ export function Scrubber({ scheme }: { scheme: Scheme }) {
   const { seekTo } = useAudioPlayer();
   const duration = useAudioPosition(({ durationMs }) => formatMs(durationMs));
   const percent = useAudioPosition(({ progress }) => Math.round(100 * progress));
+  // What changes is said aloud while the focus is here: every ten seconds, and after each step.
+  const tens = useAudioPosition(({ positionMs }) => Math.floor(positionMs / TOLD_MS));
+  const [told, setTold] = useState({ tens, percent });
+  if (told.tens !== tens) setTold({ tens, percent });
   const [width, setWidth] = useState(0);
   const [sought, setSought] = useState<number | null>(null);
   /** The left edge of the track on the page. */
@@ -50,8 +56,12 @@ export function Scrubber({ scheme }: { scheme: Scheme }) {
       <View
         {...slider({
           label: t('reader.audioPlayer'),
-          percent: sought === null ? percent : Math.round(100 * sought),
-          onStep: (step) => seekTo(clamp((percent + step) / 100, 0, 1)),
+          percent: sought === null ? told.percent : Math.round(100 * sought),
+          onStep: (step) => {
+            const target = clamp(percent + step, 0, 100);
+            seekTo(target / 100);
+            setTold({ tens, percent: target });
+          },
         })}
         hitSlop={{ top: 16, bottom: 16 }}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}

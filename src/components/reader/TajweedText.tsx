@@ -22,7 +22,8 @@ export const TajweedText = memo(function TajweedText({ text, tajweedHtml, isLigh
     return { text: segment.text, style: color ? { color } : undefined };
   });
   return (
-    <VerseText style={[style, { color: getDefaultArabicColor(isLightMode) }]}>
+    // Read aloud as it is written, without what holds its pieces together.
+    <VerseText aria-label={text} style={[style, { color: getDefaultArabicColor(isLightMode) }]}>
       <TextPieces pieces={pieces} />
     </VerseText>
   );

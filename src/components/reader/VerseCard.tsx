@@ -10,6 +10,7 @@ import type { ContentVerse } from '@/services/contentApi';
 import { backgrounds, labels, quranReader, resolve, separatorsFills, system, tint, tintOverlays } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
 import { uprightIfJoined } from '@/utils/lettering';
+import { CardTexts } from './CardTexts';
 import { prostrationOf } from './prostrationOf';
 import { SecdeBadge } from './SecdeBadge';
 import type { ScrollReaderViewProps } from './types';
@@ -153,7 +154,7 @@ export const VerseCard = memo(function VerseCard({
           </Text>
         </View>
       </View>
-      <View style={styles.texts}>
+      <CardTexts style={styles.texts}>
         <WordHighlightText
           verse={ayet}
           fontSize={arabicFontSize}
@@ -186,7 +187,7 @@ export const VerseCard = memo(function VerseCard({
         <Text aria-label={t('reader.verseInfoA11y', place)} style={[styles.small, { color: secondary }]}>
           {t('reader.verseInfo', place)}
         </Text>
-      </View>
+      </CardTexts>
       <VerseFloatingToolbar
         visible={isSelected && showToolbar}
         isBookmarked={isBookmarked}
@@ -208,8 +209,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 14, paddingTop: 12, pointerEvents: 'box-none' },
   star: { marginStart: 'auto' },
   through: { flexShrink: 1, pointerEvents: 'none' },
-  // Touches go to the card behind.
-  texts: { gap: 10, padding: 14, pointerEvents: 'none' },
+  texts: { gap: 10, padding: 14 },
   okunus: { fontStyle: 'italic' },
   small: { fontSize: 12, lineHeight: 16 },
 });

@@ -5,6 +5,7 @@ import { chosen } from '@/platform/chosen';
 import type { ContentVerse } from '@/services/contentApi';
 import { backgrounds, labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { uprightIfJoined } from '@/utils/lettering';
+import { CardTexts } from './CardTexts';
 import type { VerseReaderViewProps } from './types';
 import { WordByWordView } from './WordByWordView';
 import { WordHighlightText } from './WordHighlightText';
@@ -44,7 +45,7 @@ export function VersePageCard({ reader, verse, index, isRecited }: VersePageCard
         onLongPress={() => reader.onVerseLongPress(ayet_no, sure_id)}
         style={StyleSheet.absoluteFill}
       />
-      <View style={styles.texts}>
+      <CardTexts style={styles.texts}>
         <AyahMarker size={44} number={ayet_no} color={gold} />
         <WordHighlightText
           verse={verse}
@@ -92,15 +93,14 @@ export function VersePageCard({ reader, verse, index, isRecited }: VersePageCard
             {reader.getMealText(verse)}
           </Text>
         )}
-      </View>
+      </CardTexts>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   card: { marginHorizontal: 16, borderRadius: 16, borderWidth: 1 },
-  // Touches go to the card behind.
-  texts: { alignItems: 'center', gap: 14, padding: 20, pointerEvents: 'none' },
+  texts: { alignItems: 'center', gap: 14, padding: 20 },
   text: { textAlign: 'center' },
   okunus: { fontStyle: 'italic' },
 });

@@ -3,11 +3,11 @@ import type { ContentSurah, ContentVerse } from '@/services/contentApi';
 import { joinFacts } from '@/utils/rtl';
 import type { HeaderMeta, NextSurahInfo, SurahInfo } from './types';
 
-/** The juz of the verses, or the first and the last one. */
+/** The juz of the verses, or the first and the last one, which no line may part. */
 function juzRangeOf(verses: readonly ContentVerse[]): string {
   const [first, last] = [verses[0]?.cuz, verses.at(-1)?.cuz];
   if (!first || !last) return '';
-  return first === last ? `${first}` : `${first}-${last}`;
+  return first === last ? `${first}` : `${first}-\u2060${last}`;
 }
 
 const nameOf = ({ adi_turkce, latin }: ContentSurah) => adi_turkce || latin || '';

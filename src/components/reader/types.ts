@@ -107,6 +107,8 @@ export interface VerseViewProps extends ReaderViewProps {
 export interface ScrollReaderViewProps extends VerseViewProps {
   isLoading: boolean;
   surahInfo: SurahInfo | undefined;
+  /** What lies over the list at its beginning. */
+  topInset: number;
   bottomInset: number;
   /** With the verse's index in the list. */
   onTap: (index: number) => void;
