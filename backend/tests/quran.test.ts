@@ -85,6 +85,7 @@ test('no translation has numbers of footnotes, broken letters or stray spaces', 
     assert.equal(texts.length, 6236);
     for (const text of texts) {
       assert.match(text, /^\S.*\S$/);
+      assert.doesNotMatch(text, /[“”]/);
       assert.doesNotMatch(text, foreign[language]);
       assert.doesNotMatch(text, /\s\s|\n| [,;।]|,[,।\p{L}]/u);
       if (language === 'id' || language === 'bn') assert.equal(text.split('(').length, text.split(')').length, text);
@@ -146,6 +147,14 @@ test('what a surah is called has a meaning in every language but Arabic', async 
   }
   const { tr, en, de, ms, fa } = meanings;
   assert.deepEqual([tr, en, de, ms, fa], ['Sığır', 'The Cow', 'Die Kuh', 'Lembu Betina', 'گاو ماده']);
+});
+
+test('every translation has its translator, and the wording that is our own none', async () => {
+  const translators = [];
+  for (const language of ['tr', 'en', 'fr', 'id', 'ur', 'bn', 'ar']) translators.push((await content(`/verses/1/2?lang=${language}`)).cevirmen);
+  assert.equal(new Set(translators).size, 7);
+  assert.equal(translators.at(-1), undefined);
+  assert.equal((await content('/verses/daily?lang=de')).cevirmen, undefined);
 });
 
 test('a search tells in which language it looked for verses', async () => {
@@ -255,11 +264,15 @@ test('words and their timings fit the verse', async () => {
     assert.deepEqual(kelimeler[4], { ...word, ...reading });
   }
   // Here the meanings come cut into other words than our text.
-  const { kelimeler } = await content('/words/15/7?lang=en');
-  assert.deepEqual(
-    kelimeler.map(({ anlam }: { anlam?: string }) => anlam),
-    ['Why not', 'you bring to us', 'the Angels', 'if', 'you are', 'of', 'the truthful'],
-  );
+  for (const [verse, meanings] of [
+    ['15/7', 'Why not|you bring to us|the Angels|if|you are|of|the truthful'],
+    ['27/20', 'And he inspected|the birds|and said|Why|not|I see|the hoopoe|or|is he|from|the absent'],
+    ['41/47', /\|not among us\|any\|witness$/],
+  ] as const) {
+    const all = (await content(`/words/${verse}?lang=en`)).kelimeler.map(({ anlam }: { anlam?: string }) => anlam).join('|');
+    if (typeof meanings === 'string') assert.equal(all, meanings);
+    else assert.match(all, meanings);
+  }
   const timings = await content('/word-timings/any-reciter/1');
   assert.deepEqual(Object.keys(timings), ['1', '2', '3', '4', '5', '6', '7']);
   assert.equal(timings[2].length, 4);

@@ -46,7 +46,7 @@ const CUT_OTHERWISE: Record<string, Record<number, number>> = {
   '36:22': { 2: 0 },
   '37:130': { 3: 2 },
   '37:164': { 2: 0 },
-  '41:47': { 27: 0 },
+  '41:47': { 26: 0 },
 };
 
 export type PrintedWord = {
@@ -72,7 +72,7 @@ export function printedLines(page: number): PrintedLine[] {
     const from = taken.get(verse) ?? 0;
     taken.set(verse, from + count);
     const meaning = word.translation.text.trim();
-    if (count === 0) last!.meaning += ` ${meaning}`;
+    if (count === 0 && last!.meaning !== meaning) last!.meaning += ` ${meaning}`;
     const ours = arabic[verse - 1]!.split(' ').slice(from, from + count);
     const words = ours.map((text, index) => ({
       verse,

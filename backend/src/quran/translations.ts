@@ -15,8 +15,15 @@ const READ_IN: Record<Language, TranslationLanguage | undefined> = {
 /** In which language a reader gets the meaning of the verses. */
 export const translationLanguage = (language: Language) => READ_IN[language];
 
-/** Whose Turkish it is, for the reader's list of translations. */
-export const TURKISH_TRANSLATOR = 'Rowwad Tercüme Merkezi';
+/** Whose words they are, for the reader's settings. */
+export const TRANSLATORS: Record<TranslationLanguage, string> = {
+  tr: 'Rowwad Tercüme Merkezi',
+  en: 'Saheeh International',
+  fr: 'Muhammad Hamidullah',
+  id: 'Kementerian Agama Republik Indonesia',
+  ur: 'ابو الاعلیٰ مودودی',
+  bn: 'মুহিউদ্দীন খান',
+};
 
 /** Where the package has the reading, or repeats the text of another verse. Our own wording. */
 const MISSING_IN_TURKISH: Record<string, string> = {
@@ -57,7 +64,7 @@ function corrected(texts: string[], name: string): string[] {
   return texts;
 }
 
-/** One space behind a mark, and none before it; no apostrophes for quotation marks. */
+/** One space behind a mark, and none before it; one kind of quotation marks, which some verses mix. */
 const typeset = (text: string) =>
   text
     .trim()
@@ -65,7 +72,8 @@ const typeset = (text: string) =>
     .replace(/\s+/g, ' ')
     .replace(/,\s*(?=[,।])/g, '')
     .replace(/ (?=[.,;:?!)।](?!\.)|"$)/g, '')
-    .replace(/([,;:?!](?=[\p{L}(“])|\.(?=[\p{Lu}(]))/gu, '$1 ');
+    .replace(/([,;:?!](?=[\p{L}(“])|\.(?=[\p{Lu}(]))/gu, '$1 ')
+    .replace(/[“”]/g, '"');
 
 const published = (language: TranslationLanguage): string[] =>
   inPackage<{ verses: { translation: string }[] }>(`quran_${language}`).flatMap(({ verses }) =>

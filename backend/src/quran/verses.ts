@@ -12,7 +12,7 @@ import { reading } from './readings.ts';
 import { surahName } from './surahNames.ts';
 import { tajweed } from './tajweed.ts';
 import { arabic, surahNamesIn, surahTexts } from './text.ts';
-import { translation, translationLanguage, TURKISH_TRANSLATOR } from './translations.ts';
+import { translation, translationLanguage, TRANSLATORS } from './translations.ts';
 
 // The fields bear the names under which the app reads them.
 
@@ -44,7 +44,7 @@ export function verse(number: number, language: Language) {
     arapca: arabic[number - 1]!,
     okunus: readingOfVerse(number, language),
     meal: translated ? translation(translated)[number - 1]! : '',
-    ...(translated === 'tr' && { cevirmen: TURKISH_TRANSLATOR }),
+    ...(translated && { cevirmen: TRANSLATORS[translated] }),
     cuz: place.juz,
     sayfa: place.page,
     hizb: place.hizb,
@@ -60,7 +60,7 @@ export function verse(number: number, language: Language) {
 export function chosenVerse(number: number, language: Language) {
   const chosen = verse(number, language);
   const { text } = wording('verses', `${chosen.sure_id}:${chosen.ayet_no}`, language);
-  return text ? { ...chosen, meal: text } : chosen;
+  return text ? { ...chosen, meal: text, cevirmen: undefined } : chosen;
 }
 
 /** "Al-Baqarah, 255", with the comma and the digits of the language. */

@@ -83,7 +83,8 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
         />
       </InsetGroupedSection>
 
-      {language === 'tr' && (
+      {/* In other languages there is one translation, and its translator has a name. */}
+      {(language === 'tr' || verse?.cevirmen) && (
         <InsetGroupedSection header={t('reader.translationSource')}>
           {popularMeals.map(mealRow)}
           {otherMeals.length > 0 && (

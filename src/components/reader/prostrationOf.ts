@@ -9,9 +9,10 @@ type Verse = Pick<ContentVerse, 'sure_id' | 'ayet_no' | 'secde'>;
  */
 export function prostrationOf({ sure_id, ayet_no, secde }: Verse, madhab: string): 0 | 1 | 2 {
   if (!(secde ?? SECDE_VERSES[sure_id]?.includes(ayet_no))) return 0;
-  if (madhab !== 'hanafi') return 2;
-  // The second one of al-Hajj belongs to the other schools alone.
-  return sure_id === 22 && ayet_no === 77 ? 0 : 1;
+  const isHanafi = madhab === 'hanafi';
+  // Both count fourteen: 22:77 is none to Hanafis, and 38:24 one of thanks to the others.
+  if (isHanafi ? sure_id === 22 && ayet_no === 77 : sure_id === 38) return 0;
+  return isHanafi ? 1 : 2;
 }
 
 /** Those that are one to the user's school, each of the kind that it has there. */

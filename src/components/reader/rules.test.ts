@@ -21,6 +21,7 @@ test.each([
   [{ sure_id: 7, ayet_no: 205 }, 0, 0],
   [{ sure_id: 22, ayet_no: 18, secde: true }, 1, 2],
   [{ sure_id: 22, ayet_no: 77, secde: true }, 0, 2],
+  [{ sure_id: 38, ayet_no: 24, secde: true }, 1, 0],
 ])('%j is a prostration of kind %i to a Hanafi, of kind %i to others', (fields, hanafi, others) => {
   expect([prostrationOf(verse(fields), 'hanafi'), prostrationOf(verse(fields), 'shafi')]).toEqual([hanafi, others]);
 });
