@@ -6,6 +6,7 @@ import { CardBoundary } from '@/components/common/CardBoundary';
 import { GlobalMiniPlayer } from '@/components/reader/GlobalMiniPlayer';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { StackFrame } from '@/platform/stackFrame';
 import { storage } from '@/platform/storage';
 import { OnboardingScreen } from '@/screens/onboarding';
 import { ONBOARDING_DONE_KEY } from '@/screens/onboarding/onboardingProgress';
@@ -53,7 +54,9 @@ export function AppNavigator({ isFirstRun }: { isFirstRun: boolean }) {
           UNSTABLE_routeNamesChangeBehavior="lastUnhandled"
           screenOptions={{ headerShown: false, contentStyle: styles.card }}
           screenLayout={({ children, navigation }) => (
-            <ScreenFrame onBack={navigation.canGoBack() ? navigation.goBack : undefined}>{children}</ScreenFrame>
+            <StackFrame>
+              <ScreenFrame onBack={navigation.canGoBack() ? navigation.goBack : undefined}>{children}</ScreenFrame>
+            </StackFrame>
           )}
         >
           {isOnboarded ? (

@@ -217,8 +217,9 @@ const styles = StyleSheet.create({
   tabContent: { alignItems: 'center', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 14 },
   // A line of its own height would cut the dot off "İ".
   label: { fontSize: 10, lineHeight: 14, marginTop: 1 },
-  circle: { width: CIRCLE_SIZE, height: CIRCLE_SIZE, alignItems: 'center', justifyContent: 'center' },
-  search: { flex: 1, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
+  // The round shell would cut off what shows the focus.
+  circle: { width: CIRCLE_SIZE, height: CIRCLE_SIZE, borderRadius: CIRCLE_SIZE / 2, outlineOffset: -3, alignItems: 'center', justifyContent: 'center' },
+  search: { flex: 1, borderRadius: CIRCLE_SIZE / 2, outlineOffset: -3, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 16 },
   placeholder: { flex: 1, fontSize: 16, marginHorizontal: 10 },
   pressed: { opacity: 0.7 },
 });

@@ -72,7 +72,7 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
     </View>
   ));
   return (
-    <View {...accessibility} ref={row} tabIndex={0} style={styles.row}>
+    <View {...accessibility} {...MARK} ref={row} tabIndex={0} style={styles.row}>
       {isReversed ? pages.reverse() : pages}
     </View>
   );
@@ -155,6 +155,9 @@ function watchRow(row: HTMLElement, onRest: (position: number) => void): () => v
   row.addEventListener('pointercancel', release, { signal });
   return () => listening.abort();
 }
+
+/** By it the page knows whose frame shows the focus. */
+const MARK = { dataSet: { pager: true } } as object;
 
 const styles = StyleSheet.create({
   row: {

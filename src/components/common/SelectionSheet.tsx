@@ -1,5 +1,6 @@
 import { memo, type ReactNode } from 'react';
 import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { CardFace } from '@/components/calendar/CardTouch';
 import { CheckIcon } from '@/components/icons/actions';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
@@ -15,7 +16,9 @@ export interface SelectionSheetOption {
   icon: ReactNode;
   title: string;
   description?: string;
-  /** A control or mark of its own at the row's end. */
+  /** A mark at the row's end. */
+  badge?: ReactNode;
+  /** A control of its own beside the choice. */
   rightAction?: ReactNode;
 }
 
@@ -84,37 +87,41 @@ interface OptionRowProps {
 
 function OptionRow({ option, selected, onSelect }: OptionRowProps) {
   const { colorScheme } = useThemeMode();
-  const { id, icon, title, description, rightAction } = option;
+  const { id, icon, title, description, badge, rightAction } = option;
   const background = selected ? tintOverlays.tintPrimarySubtle : separatorsFills.fillQuaternary;
   return (
-    <Pressable
-      role="radio"
-      aria-checked={selected}
-      // For the phone alone: browsers know no selected radio button.
-      accessibilityState={{ selected }}
-      aria-label={description && description !== title ? `${title}, ${description}` : title}
-      onPress={() => {
-        hapticSuccess();
-        onSelect(id);
-      }}
-      style={({ pressed }) => [styles.row, { backgroundColor: resolve(background, colorScheme) }, pressed && styles.pressed]}
-    >
-      <View style={styles.start}>
+    <View style={styles.row}>
+      <Pressable
+        role="radio"
+        aria-checked={selected}
+        // For the phone alone: browsers know no selected radio button.
+        accessibilityState={{ selected }}
+        aria-label={description && description !== title ? `${title}, ${description}` : title}
+        onPress={() => {
+          hapticSuccess();
+          onSelect(id);
+        }}
+        style={({ pressed }) => [styles.choice, { backgroundColor: resolve(background, colorScheme) }, pressed && styles.pressed]}
+      />
+      <CardFace style={styles.start}>
         <View style={styles.icon}>{icon}</View>
         <View style={styles.texts}>
           <Text style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
           {description ? <Text style={[styles.description, { color: resolve(labels.labelSecondary, colorScheme) }]}>{description}</Text> : null}
         </View>
-      </View>
+      </CardFace>
       <View style={styles.end}>
         {rightAction}
-        {selected && (
-          <View style={styles.check}>
-            <CheckIcon size={16} strokeWidth={2.5} color={resolve(tint.tintPrimary, colorScheme)} />
-          </View>
-        )}
+        <CardFace style={styles.marks}>
+          {badge}
+          {selected && (
+            <View style={styles.check}>
+              <CheckIcon size={16} strokeWidth={2.5} color={resolve(tint.tintPrimary, colorScheme)} />
+            </View>
+          )}
+        </CardFace>
       </View>
-    </Pressable>
+    </View>
   );
 }
 
@@ -124,14 +131,16 @@ const styles = StyleSheet.create({
   title: { fontSize: 22, fontWeight: '700', textAlign: 'center', marginBottom: 4 },
   subtitle: { fontSize: 15, textAlign: 'center', marginBottom: 20 },
   // On a narrow screen a wide mark moves below the texts rather than squeeze them.
-  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 4, padding: 12, borderRadius: 10, marginBottom: 8 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 4, padding: 12, marginBottom: 8 },
+  choice: { ...StyleSheet.absoluteFill, borderRadius: 10 },
   pressed: { opacity: 0.7 },
   start: { flexGrow: 1, flexShrink: 1, flexBasis: 140, flexDirection: 'row', alignItems: 'center' },
   icon: { width: 36, height: 36, borderRadius: 8, alignItems: 'center', justifyContent: 'center', marginEnd: 12 },
   texts: { flex: 1 },
   name: { fontSize: 17, fontWeight: '400', marginBottom: 2 },
   description: { fontSize: 13 },
-  end: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 0, marginStart: 'auto' },
+  end: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 0, marginStart: 'auto', pointerEvents: 'box-none' },
+  marks: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   check: { width: 28, height: 28, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   close: { paddingTop: 14, paddingBottom: 4, alignItems: 'center' },
   closeText: { fontSize: 17, fontWeight: '500', textAlign: 'center' },

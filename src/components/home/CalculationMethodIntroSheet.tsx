@@ -48,7 +48,7 @@ export const CalculationMethodIntroSheet = memo(function CalculationMethodIntroS
         icon: <MoonIcon size={20} color={resolve(system.systemPurple, colorScheme)} />,
         title: t(method.name),
         description: t(method.region),
-        rightAction: isRecommended(method) && <RecommendedBadge />,
+        badge: isRecommended(method) && <RecommendedBadge />,
       }))}
       selectedId={currentMethod}
       onSelect={onSelect}

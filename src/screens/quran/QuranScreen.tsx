@@ -145,9 +145,7 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
 
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
     // Behind another screen a browser gives it no height.
-    if (layout.height === 0) return;
-    if (headHeight > 0 && Math.abs(layout.height - headHeight) > GROWTH_THAT_COUNTS) scroll.toTop();
-    setHeadHeight(layout.height);
+    if (layout.height > 0) setHeadHeight(layout.height);
   };
   const renderRow = ({ item }: { item: LibraryRow }) => {
     switch (item.kind) {
@@ -236,8 +234,6 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
 const TAB_BAR_SPACE = 96;
 const BAR_HEIGHT = 44;
 const CONTROL_HEIGHT = 48;
-/** In points: below it, a line that breaks elsewhere moves nobody's list. */
-const GROWTH_THAT_COUNTS = 10;
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },

@@ -215,7 +215,7 @@ export function AdhanSoundSheet({ visible, onClose }: SheetProps) {
     icon: getSoundIcon(id, colorScheme),
     title: adhanName(t, id),
     description: [adhanPlace(t, id), duration !== '-' && t.digits(duration)].filter(Boolean).join(' • '),
-    rightAction: id === 'silent' ? undefined : <SoundPlayButton isPlaying={playing === id} onPress={() => toggle(id)} scheme={colorScheme} />,
+    rightAction: id !== 'silent' && <SoundPlayButton name={adhanName(t, id)} isPlaying={playing === id} onPress={() => toggle(id)} scheme={colorScheme} />,
   }));
   const choose = (id: string) => {
     updateSettings({ selectedSound: id, selectedSoundPerPrayer: { default: id } });
@@ -236,23 +236,21 @@ export function AdhanSoundSheet({ visible, onClose }: SheetProps) {
 }
 
 interface SoundPlayButtonProps {
+  name: string;
   isPlaying: boolean;
   onPress: () => void;
   scheme: ColorScheme;
 }
 
-export function SoundPlayButton({ isPlaying, onPress, scheme }: SoundPlayButtonProps) {
+export function SoundPlayButton({ name, isPlaying, onPress, scheme }: SoundPlayButtonProps) {
   const { t } = useTranslation();
   const backgroundColor = resolve(isPlaying ? system.systemRed : separatorsFills.fillTertiary, scheme);
   return (
     <Pressable
       role="button"
-      aria-label={t(isPlaying ? 'common.stop' : 'common.play')}
+      aria-label={`${t(isPlaying ? 'common.stop' : 'common.play')}, ${name}`}
       hitSlop={4}
-      onPress={(event) => {
-        event.stopPropagation();
-        onPress();
-      }}
+      onPress={onPress}
       style={({ pressed }) => [styles.play, { backgroundColor }, pressed && styles.pressed]}
     >
       {isPlaying ? <View style={styles.stop} /> : <PlayIcon size={18} color={resolve(system.systemBlue, scheme)} />}
