@@ -57,6 +57,9 @@ test.each([
   ['Nur', '24'],
   ['Ayat Seribu Dinar', '65:2'],
   ['Besmele', '1:1'],
+  ['Kul hüvallâhü ehad', '112'],
+  ['Tebareke suresi', '67'],
+  ['سورة براءة', '9'],
   // Words in the verses.
   ['sabır', undefined],
   ['light', undefined],

@@ -15,7 +15,7 @@ const lettersOf = (text: string) => searchText(text).replace(/[ةۃہھ]/g, 'ه'
 
 const words = (text: string) => new Set(lettersOf(text).split(/\s+/));
 
-/** What stands beside a name or a number, in the ten languages. */
+/** What stands beside a name or a number in the ten languages, with the small words between them. */
 const SURAH_WORDS = words(`
   sure suresi suresini surei serif serifi surah sura surat surate chapter sourate sourates chapitre kapitel
   سورة سورت সূরা সুরা সূরাহ kuran kurani quran koran coran القرآن قرآن কুরআন the of de du la le der die i`);
@@ -24,10 +24,10 @@ const VERSE_WORDS = words(`
   آية آيات الآية آیت আয়াত আয়াতুল`);
 
 /**
- * Verses that people call by a name. A name with a word for "verse" in it counts only with such a word:
- * "Nur" alone is a surah.
+ * Verses that have a name, and what else people call some surahs, often by their first words. A name with a word for
+ * "verse" in it counts only with such a word: "Nur" alone is a surah.
  */
-const VERSE_NAMES: Readonly<Record<string, string>> = {
+const OTHER_NAMES: Readonly<Record<string, string>> = {
   '1:1': 'besmele, bismillah, basmala, basmalah, bismillahirrahmanirrahim, البسملة, بسم الله, بسم الله الرحمن الرحيم, بسملہ, বিসমিল্লাহ',
   '2:201': 'rabbena atina, rabbana atina, ربنا آتنا, রাব্বানা আতিনা',
   '2:255': 'kürsi, kursi, kursy, ayetelkürsi, ayetülkürsi, ayatulkursi, ayatalkursi, throne verse, thronvers, verset trone, الكرسي, آیةالکرسی, آیت الکرسی, কুরসি, কুরসী',
@@ -43,6 +43,18 @@ const VERSE_NAMES: Readonly<Record<string, string>> = {
   '59:22': 'hüvallahüllezi, huwallahulladhi, هو الله الذي لا إله إلا هو',
   '65:2': 'ayat seribu dinar',
   '68:51': 'nazar ayeti, verse evil eye, وإن يكاد, آیه وان یکاد, آیت نظر بد',
+  '1': 'elham, elhamdülillah, alhamdulillah, الحمد, الحمد لله',
+  '9': 'berae, baraah, براءة',
+  '17': 'beni israil, bani israil, بني إسرائيل',
+  '41': 'ha mim secde, ha mim sajdah, حم السجدة',
+  '67': 'tebareke, tabarak, tabaraka, تبارك',
+  '76': 'dehr, dahr, الدهر',
+  '78': 'amme, amma, عم, عم يتساءلون',
+  '94': 'elem neşrah, alam nashrah, ألم نشرح',
+  '105': 'elem tere, elem tere keyfe, alam tara',
+  '108': 'inna ateyna, inna ataina, inna ataynaka, إنا أعطيناك',
+  '111': 'leheb, اللهب',
+  '112': 'kulhüvallahü, kul hüvallahü ehad, qul huwallahu ahad, قل هو الله أحد',
 };
 
 /** Letters that say the same to who looks for a name: "Yaseen" is "Yasin", "Baqara" is "Al-Baqarah". */
@@ -101,19 +113,18 @@ const placeAt = (surah: number | undefined, verse?: number): QuranPlace | undefi
   return verse >= 1 && verse <= SURAH_AYETS[surah]! ? { surah, verse } : undefined;
 };
 
-let namedVerses: readonly (QuranPlace & { sound: string; needsWord: boolean })[] | undefined;
+let otherNames: readonly { place: QuranPlace | undefined; sound: string; needsWord: boolean }[] | undefined;
 
-function verseCalled({ name, isAboutVerse }: Question): QuranPlace | undefined {
-  namedVerses ??= Object.entries(VERSE_NAMES).flatMap(([address, all]) => {
-    const [surah = 0, verse = 0] = address.split(':').map(Number);
+function calledOtherwise({ name, isAboutVerse }: Question): QuranPlace | undefined {
+  otherNames ??= Object.entries(OTHER_NAMES).flatMap(([address, all]) => {
+    const [surah, verse] = address.split(':').map(Number);
     return all.split(',').map((own) => {
       const known = questionIn(own);
-      return { surah, verse, sound: soundOf(known.name), needsWord: known.isAboutVerse };
+      return { place: placeAt(surah, verse), sound: soundOf(known.name), needsWord: known.isAboutVerse };
     });
   });
   const sound = soundOf(name);
-  const found = namedVerses.find((verse) => verse.sound === sound && (isAboutVerse || !verse.needsWord));
-  return found && placeAt(found.surah, found.verse);
+  return otherNames.find((other) => other.sound === sound && (isAboutVerse || !other.needsWord))?.place;
 }
 
 /** The one surah or verse that a text names: "Yasin suresi", "bakara 255", "2:255", "٣٦", "Ayetel Kürsi". */
@@ -121,8 +132,8 @@ export function placeNamed(text: string): QuranPlace | undefined {
   const question = questionIn(text);
   const { numbers, name, isAboutVerse } = question;
   if (!name) return numbers.length === 1 && isAboutVerse ? undefined : placeAt(numbers[0], numbers[1]);
-  const verse = numbers.length === 0 ? verseCalled(question) : undefined;
-  if (verse) return verse;
+  const other = numbers.length === 0 ? calledOtherwise(question) : undefined;
+  if (other) return other;
   const sound = soundOf(name);
   const [surah] = surahsWhere((own) => own === sound);
   // "Bakara 2:255" gives the surah's number, too.
