@@ -30,8 +30,11 @@ export function shouldShowOkunus(language: LanguageCode): boolean {
 /** A line without letters, such as "1." or "/ 33", would else run from the left in every layout. */
 export const withLayout = (line: string): string => (isLayoutRTL() ? `\u200F${line}` : line);
 
+/** A line breaks before its dot: none hangs at an end. */
+const BETWEEN = ' ·\u00A0';
+
 /** One line of what is known. From the right each fact is kept apart: behind Latin letters "564 verses" would read as "verse 564". */
 export function joinFacts(facts: readonly (string | false | undefined)[]): string {
   const known = facts.filter(Boolean);
-  return isLayoutRTL() ? `\u200F${known.map((fact) => `\u2068${fact}\u2069`).join(' · ')}` : known.join(' · ');
+  return isLayoutRTL() ? `\u200F${known.map((fact) => `\u2068${fact}\u2069`).join(BETWEEN)}` : known.join(BETWEEN);
 }

@@ -9,6 +9,7 @@ import { LimitedText } from '@/platform/LimitedText';
 import { labels, resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import type { BayramInfo } from '@/utils/hijriDates';
+import { joinFacts } from '@/utils/rtl';
 import { createSecondsUntil } from '@/utils/timeLeft';
 import { CardFace } from './CardTouch';
 import { DotTrack } from './DotTrack';
@@ -56,7 +57,7 @@ function Eve({ nameKey, time }: EidProps) {
         <LimitedText maxFontSizeMultiplier={1.2} style={[styles.bigTime, { color: resolve(labels.label, colorScheme) }]}>
           {t.digits(time)}
         </LimitedText>
-        <Text style={[styles.note, secondary]}>{`${tomorrow}  ·  ${name}`}</Text>
+        <Text style={[styles.note, secondary]}>{joinFacts([tomorrow, name])}</Text>
       </CardFace>
     </GlassHomeCard>
   );

@@ -36,7 +36,7 @@ it('gives each list the place of its own reader', () => {
   const timestamp = 0;
   const last = { surah: { surahId: 12, verseNumber: 4, timestamp }, juz: null, page: { pageNumber: 77, timestamp } };
   const resume = (tab: Parameters<typeof tabResumeOf>[0]) => tabResumeOf(tab, last, [], i18n.t);
-  expect(resume('sure')).toMatchObject({ label: expect.stringMatching(/^Yusuf · .*4/), surah: { surahId: 12, verseNumber: 4 } });
+  expect(resume('sure')).toMatchObject({ label: expect.stringMatching(/^Yusuf ·\u00A0.*4/), surah: { surahId: 12, verseNumber: 4 } });
   expect(resume('cuz')).toBeUndefined();
   expect(resume('sayfa')).toMatchObject({ page: { pageNumber: 77 } });
 });

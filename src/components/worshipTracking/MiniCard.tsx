@@ -32,8 +32,9 @@ export function MiniCard({ title, label, colors, onPress, takesFocus, children }
       {...press}
       style={styles.half}
     >
-      <Animated.View style={{ transform: [{ scale: scaleAnim }] }}>
-        <GlassCard style={styles.card}>
+      {/* Both as high as the higher one. */}
+      <Animated.View style={[styles.whole, { transform: [{ scale: scaleAnim }] }]}>
+        <GlassCard style={[styles.card, styles.whole]}>
           <View style={styles.titleRow}>
             <FitText style={[styles.title, { color: colors.label }]}>{title}</FitText>
             <DirectionalChevron direction="forward" size={14} color={colors.labelSecondary} />
@@ -47,7 +48,8 @@ export function MiniCard({ title, label, colors, onPress, takesFocus, children }
 
 const styles = StyleSheet.create({
   half: { flex: 1 },
+  whole: { flexGrow: 1 },
   card: { minHeight: 104, padding: 14, gap: 10, justifyContent: 'space-between' },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 4 },
-  title: { flex: 1, fontSize: 15, fontWeight: '600' },
+  title: { flex: 1, fontSize: 15, lineHeight: 20, fontWeight: '600' },
 });

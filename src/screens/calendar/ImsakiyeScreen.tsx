@@ -122,7 +122,7 @@ export function ImsakiyeScreen() {
         </FitText>
         <OrucumButton isActive={isOrucumActive} onToggle={() => void toggleFasting()} c={c} />
       </View>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.placeRow]}>
         <Pressable
           role="button"
           aria-label={t('imsakiye.locationChangeHint', { location: placeName })}
@@ -207,6 +207,8 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   fill: { flex: 1 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, marginBottom: 8 },
+  // With large letters the date moves below, before the place is cut.
+  placeRow: { flexWrap: 'wrap', rowGap: 4 },
   title: { flex: 1, fontSize: 32, lineHeight: 40, fontWeight: '700' },
   place: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, flexShrink: 1, paddingHorizontal: 12, borderRadius: 16 },
   placeName: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500' },

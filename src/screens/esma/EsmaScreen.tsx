@@ -157,7 +157,8 @@ export const EsmaGridCard = memo(
     const { scaleAnim, ...press } = usePressAnimation(0.96);
     const { sira, arapca = '', okunusu = '', anlami = '' } = esma;
     return (
-      <Animated.View style={entrance}>
+      // Both of a row are as high as the higher one.
+      <Animated.View style={[styles.whole, entrance]}>
         <Pressable
           role="button"
           aria-label={`${t.digits(sira)}. ${okunusu}, ${anlami}`}
@@ -167,8 +168,9 @@ export const EsmaGridCard = memo(
             onPress();
           }}
           {...press}
+          style={styles.whole}
         >
-          <Animated.View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}>
+          <Animated.View style={[styles.card, styles.whole, { backgroundColor: c.backgroundGroupedSecondary, transform: [{ scale: scaleAnim }] }]}>
             <View style={[styles.number, { backgroundColor: c.tintPrimarySubtle }]}>
               <LimitedText maxFontSizeMultiplier={1.3} style={[styles.numberText, { color: c.tintPrimary }]}>
                 {t.digits(sira)}
@@ -254,6 +256,7 @@ const styles = StyleSheet.create({
   bannerArabic: { ...ARABIC, fontSize: 30, lineHeight: 58 },
   bannerName: { fontSize: 20, fontWeight: '600', textAlign: 'center' },
   order: { fontSize: 13, fontVariant: ['tabular-nums'] },
+  whole: { flexGrow: 1 },
   card: { minHeight: 150, borderRadius: 16, padding: 14, paddingTop: 34, alignItems: 'center', gap: 4, ...shadows.sm },
   number: { position: 'absolute', top: 10, start: 10, minWidth: 26, height: 26, borderRadius: 13, paddingHorizontal: 4, alignItems: 'center', justifyContent: 'center' },
   numberText: { fontSize: 12, fontWeight: '700' },

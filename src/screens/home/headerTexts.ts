@@ -3,6 +3,7 @@ import type { Translate } from '@/i18n';
 import type { PrayerEntry, PrayerTimesDay } from '@/services/prayerTimes';
 import { hijriDateText } from '@/utils/hijriDates';
 import { toTitleCase } from '@/utils/placeNames';
+import { joinFacts } from '@/utils/rtl';
 
 /** The longest title that still shows a city with its district. */
 const JOINED_LENGTH = 12;
@@ -18,5 +19,5 @@ export function cityTitle(place: Pick<UserLocation, 'city' | 'district'> | null,
 
 /** The day and what comes next: "20 Ramazan 1447 · İkindi 15:52". */
 export function dayLine({ hijriDate }: Pick<PrayerTimesDay, 'hijriDate'>, next: PrayerEntry, t: Translate): string {
-  return [hijriDateText(hijriDate, t), `${next.name} ${t.digits(next.time)}`].filter(Boolean).join(' · ');
+  return joinFacts([hijriDateText(hijriDate, t), `${next.name} ${t.digits(next.time)}`]);
 }

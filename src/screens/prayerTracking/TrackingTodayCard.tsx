@@ -11,6 +11,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { watchReduceMotion } from '@/platform/accessibilitySettings';
 import { LimitedText } from '@/platform/LimitedText';
+import { FitText } from '@/platform/FitText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { TRACKED_PRAYERS } from '@/services/prayerTrackingRecord';
@@ -144,7 +145,7 @@ function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: T
     <Animated.View style={[styles.row, canMark && { backgroundColor: c.tintPrimarySubtle, transform: [{ scale: scaleAnim }] }]}>
       <StatusIcon status={status} colors={c} />
       <View style={styles.texts}>
-        <Text style={[styles.name, { color: c.label }]}>{name}</Text>
+        <FitText style={[styles.name, { color: c.label }]}>{name}</FitText>
         <Text style={[styles.line, { color: line.color }]}>{line.text}</Text>
       </View>
       {status === 'completed' && <CheckIcon size={18} color={c.systemGreen} />}

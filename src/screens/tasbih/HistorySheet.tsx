@@ -5,6 +5,7 @@ import { type Translate, useTranslation } from '@/i18n';
 import type { resolveAll } from '@/theme/tokens';
 import { getMonthInDate } from '@/utils/calendarNames';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
+import { joinFacts } from '@/utils/rtl';
 import { PHRASES } from './phrases';
 
 interface HistorySheetProps {
@@ -50,7 +51,7 @@ export function HistorySheet({ visible, onClose, history, colors: c }: HistorySh
                 </Text>
               </View>
               <Text style={[styles.phrases, { color: c.labelSecondary }]}>
-                {PHRASES.map(({ key, name }) => `${t(name)}: ${t.digits(item.zikirs[key])}`).join(' · ')}
+                {joinFacts(PHRASES.map(({ key, name }) => `${t(name)}: ${t.digits(item.zikirs[key])}`))}
               </Text>
             </View>
           );

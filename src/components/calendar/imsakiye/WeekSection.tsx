@@ -1,5 +1,5 @@
 import { type ComponentRef, Fragment, memo, type Ref } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -37,12 +37,12 @@ export const WeekSection = memo(function WeekSection({
         <FitText minimumFontScale={0.6} style={[styles.column, styles.dayColumn, { color }]}>
           {t('imsakiye.dayColumn')}
         </FitText>
-        <Text numberOfLines={1} style={[styles.column, styles.timeColumn, { color }]}>
+        <FitText minimumFontScale={0.6} style={[styles.column, styles.timeColumn, { color }]}>
           {t('imsakiye.imsakColumn')}
-        </Text>
-        <Text numberOfLines={1} style={[styles.column, styles.timeColumn, { color }]}>
+        </FitText>
+        <FitText minimumFontScale={0.6} style={[styles.column, styles.timeColumn, { color }]}>
           {t('imsakiye.aksamColumn')}
-        </Text>
+        </FitText>
         <View style={styles.signColumn} />
       </View>
       <InsetSeparator inset={16} />

@@ -118,7 +118,7 @@ function RamadanActiveContent({ ramazanDay = 1, onDayCountPress, ...fast }: Fast
   return (
     <>
       <View style={[styles.row, styles.through]}>
-        <CardFace>
+        <CardFace style={styles.titleFace}>
           <Title text={t('ramadan.ramadanDay', { day: ramazanDay })} />
         </CardFace>
         <DayCount day={ramazanDay} onPress={onDayCountPress} />
@@ -204,6 +204,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
   through: { pointerEvents: 'box-none' },
   title: { flexDirection: 'row', alignItems: 'center', gap: 6, flexShrink: 1 },
+  titleFace: { flexShrink: 1 },
   titleText: { fontSize: 15, lineHeight: 20, fontWeight: '600', flexShrink: 1 },
   note: { fontSize: 12, lineHeight: 16 },
   bar: { height: 4, borderRadius: 2, marginTop: 10, overflow: 'hidden' },
