@@ -18,13 +18,14 @@ import { hapticLight } from '@/utils/haptics';
 import { joinFacts } from '@/utils/rtl';
 import { PlayButton } from './PlayButton';
 import { PlayedShare } from './PlayedShare';
-import { useMiniPlayer } from './useMiniPlayer';
+import { useMiniPlayer, useTellLists } from './useMiniPlayer';
 import { useRecitationProblem } from './useRecitationProblem';
 
 /** Keeps the recitation at hand once its reader has closed, and leads back to the playing verse. */
 export const GlobalMiniPlayer = memo(function GlobalMiniPlayer() {
   const { currentTrack, playbackSource } = useAudioPlayer();
   const { isShown, lowerEdge } = useMiniPlayer();
+  useTellLists(isShown);
   const reduced = useReducedMotion();
 
   // It outlasts its track by the way out.

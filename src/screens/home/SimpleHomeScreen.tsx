@@ -8,6 +8,7 @@ import { AppleHeader } from '@/components/home/AppleHeader';
 import { IslamicPatternBackground } from '@/components/home/IslamicPatternBackground';
 import { PrayerTimesStrip } from '@/components/home/PrayerTimesStrip';
 import { PlacePicker } from '@/components/location/PlacePicker';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
@@ -54,7 +55,7 @@ export function SimpleHomeScreen() {
   const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);
   const [scrollY] = useState(() => new Animated.Value(0));
-  const covers = { top: insets.top + 12, bottom: insets.bottom + TAB_BAR_SPACE };
+  const covers = { top: insets.top + 12, bottom: useListEnd(TAB_BAR_SPACE) };
   const { scroll, bringIntoSight } = useIntoSight(covers);
 
   const { day, tomorrow, prayers, current, next, timezone, eidPrayerTime } = times;

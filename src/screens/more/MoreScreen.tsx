@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Divider } from '@/components/common/Divider';
 import { SearchInput } from '@/components/common/SearchInput';
 import { BookIcon, SearchIcon } from '@/components/icons/Icons';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { APP_VERSION, getStoreUrl } from '@/constants/appInfo';
 import type { SettingsSearchNavigation } from '@/constants/settingsSearch';
 import { surahName } from '@/constants/surahNames';
@@ -32,6 +33,7 @@ type Colors = ReturnType<typeof resolveAll>;
 export function MoreScreen() {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
+  const listEnd = useListEnd(100);
   const { colorScheme } = useThemeMode();
   const c = resolveAll(colorScheme);
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
@@ -76,7 +78,7 @@ export function MoreScreen() {
       {...searchedList}
       showsVerticalScrollIndicator={false}
       style={{ backgroundColor: c.backgroundGrouped }}
-      contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: insets.bottom + 100 }]}
+      contentContainerStyle={[styles.content, { paddingTop: insets.top + 12, paddingBottom: listEnd }]}
     >
       <LimitedText role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: c.label }]}>
         {t('discover.title')}

@@ -1,11 +1,11 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/components/common/Header';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { XIcon } from '@/components/icons/actions';
 import { BellIcon, CheckmarkCircleIcon, HistoryIcon, ZapIcon } from '@/components/icons/signs';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
 import { type NotificationHistoryStats, useNotificationHistory } from '@/hooks/useNotificationHistory';
@@ -53,7 +53,7 @@ export function NotificationHistoryScreen() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(24);
   const { getHistoryGroupedByDate, getStats, isDamaged, clearHistory } = useNotificationHistory();
   const [filter, setFilter] = useState<Filter>('all');
   const [history, setHistory] = useState<History>();
@@ -110,7 +110,7 @@ export function NotificationHistoryScreen() {
       <FlatList
         data={history?.rows ?? []}
         keyExtractor={(row) => (typeof row === 'string' ? row : row.id)}
-        contentContainerStyle={[styles.list, { paddingBottom: bottom + 24 }]}
+        contentContainerStyle={[styles.list, { paddingBottom: listEnd }]}
         refreshControl={<PullToRefresh onRefresh={() => load()} />}
         ListHeaderComponent={
           <>

@@ -4,6 +4,7 @@ import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import type { BellIcon } from '@/components/icons/signs';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -24,7 +25,8 @@ export function SettingsPage({ title, isLoading, isSaving = false, children }: S
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const navigation = useNavigation();
-  const { top, bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
+  const listEnd = useListEnd(32);
   const accent = resolve(tint.tintPrimary, colorScheme);
   const back = () => {
     hapticLight();
@@ -43,7 +45,7 @@ export function SettingsPage({ title, isLoading, isSaving = false, children }: S
       {isLoading ? (
         <ActivityIndicator size="large" color={accent} style={styles.loading} />
       ) : (
-        <ScrollView contentContainerStyle={{ paddingBottom: bottom + 32 }}>
+        <ScrollView contentContainerStyle={{ paddingBottom: listEnd }}>
           <FitText role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
             {title}
           </FitText>

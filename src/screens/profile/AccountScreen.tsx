@@ -1,9 +1,9 @@
 import { type ReactNode, useState } from 'react';
 import { KeyboardAvoidingView, ScrollView, StyleSheet, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/components/common/Header';
 import { AuthModal } from '@/components/profile/AuthModal';
 import { GuestLockedView } from '@/components/profile/GuestLockedView';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useUserState } from '@/contexts/UserContext';
 import { spacing } from '@/theme/spacing';
@@ -19,7 +19,7 @@ interface AccountScreenProps {
 /** The frame of the account's screens. */
 export function AccountScreen({ title, lock, children }: AccountScreenProps) {
   const { colorScheme } = useThemeMode();
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(spacing.xxl);
   const { isGuest } = useUserState();
   const [isSigningIn, setSigningIn] = useState(false);
   return (
@@ -29,7 +29,7 @@ export function AccountScreen({ title, lock, children }: AccountScreenProps) {
         <ScrollView
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
-          contentContainerStyle={[styles.content, { paddingBottom: bottom + spacing.xxl }]}
+          contentContainerStyle={[styles.content, { paddingBottom: listEnd }]}
         >
           {lock && isGuest ? <GuestLockedView {...lock} onEmailPress={() => setSigningIn(true)} /> : children}
         </ScrollView>

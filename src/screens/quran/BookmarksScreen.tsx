@@ -1,7 +1,6 @@
 import { type NavigationProp, useIsFocused, useNavigation } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CardFace, CardTouch } from '@/components/calendar/CardTouch';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Header } from '@/components/common/Header';
@@ -14,6 +13,7 @@ import { MARKED_LETTERS } from '@/components/reader/bookmarkOf';
 import { getCollectionDisplayName } from '@/components/reader/collections';
 import { removeBookmark } from '@/components/reader/removeBookmark';
 import { shortVerse } from '@/components/reader/shortVerse';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useLanguage } from '@/contexts/LanguageContext';
@@ -161,14 +161,14 @@ interface BookmarkListProps {
 }
 
 function BookmarkList({ bookmarks, head, empty, foot, colors }: BookmarkListProps) {
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   return (
     <FlatList
       data={bookmarks}
       keyExtractor={({ id }) => id}
       renderItem={({ item }) => <BookmarkCard bookmark={item} colors={colors} />}
       showsVerticalScrollIndicator={false}
-      contentContainerStyle={[styles.list, { paddingBottom: bottom + 76 }]}
+      contentContainerStyle={[styles.list, { paddingBottom: listEnd }]}
       ListHeaderComponent={<View style={styles.stack}>{head}</View>}
       ListEmptyComponent={<>{empty}</>}
       ListFooterComponent={<>{foot}</>}

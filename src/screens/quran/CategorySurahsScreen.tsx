@@ -1,12 +1,12 @@
 import { type NavigationProp, type RouteProp, useNavigation, useRoute } from '@react-navigation/native';
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Header } from '@/components/common/Header';
 import type { SearchCategoryType } from '@/components/quran/searchTopics';
 import { inArabic } from '@/components/reader/inArabic';
 import { LoadState } from '@/components/reader/LoadState';
 import { placeOfRevelation } from '@/components/reader/surahFacts';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useAnswer } from '@/hooks/useAnswer';
@@ -35,7 +35,7 @@ export function CategorySurahsScreen() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const c = resolveAll(colorScheme);
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const { params } = useRoute<RouteProp<Partial<RootStackParamList>, 'CategorySurahs'>>();
   const { categoryType = 'mekke', title = '' } = params ?? {};
@@ -66,7 +66,7 @@ export function CategorySurahsScreen() {
           ListHeaderComponent={
             <Text style={[styles.count, { color: c.labelSecondary }]}>{t('searchScreen.resultsFound', { count: surahs.length })}</Text>
           }
-          contentContainerStyle={[styles.list, { paddingBottom: bottom + 76 }]}
+          contentContainerStyle={[styles.list, { paddingBottom: listEnd }]}
         />
       )}
     </View>

@@ -15,6 +15,7 @@ import { QuranSkeletonLoader } from '@/components/quran/QuranSkeletonLoader';
 import { SmartResumeHero } from '@/components/quran/SmartResumeHero';
 import { TabResumeIndicator } from '@/components/quran/TabResumeIndicator';
 import { useLibraryRows } from '@/components/quran/useLibraryRows';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToldRefresh } from '@/hooks/useToldRefresh';
 import { useTranslation } from '@/i18n';
@@ -135,6 +136,7 @@ interface LibraryProps {
 function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: LibraryProps) {
   const { t } = useTranslation();
   const insets = useSafeAreaInsets();
+  const listEnd = useListEnd(TAB_BAR_SPACE);
   const cellSize = cellSizeOf(useScreenSize().width);
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const open = useOpenReader();
@@ -198,7 +200,7 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
         windowSize={5}
         showsVerticalScrollIndicator={false}
         refreshControl={<PullToRefresh onRefresh={onRefresh} topInset={insets.top} />}
-        contentContainerStyle={{ paddingBottom: insets.bottom + TAB_BAR_SPACE }}
+        contentContainerStyle={{ paddingBottom: listEnd }}
         ListHeaderComponent={
           <>
             <View onLayout={measure} style={[styles.head, { paddingTop: insets.top + 8 }]}>

@@ -5,6 +5,7 @@ import { LoadProblem } from '@/components/common/LoadProblem';
 import { SearchInput } from '@/components/common/SearchInput';
 import { HighlightedText } from '@/components/quran/HighlightedText';
 import { shortVerse } from '@/components/reader/shortVerse';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { surahName } from '@/constants/surahNames';
@@ -34,7 +35,8 @@ const FILTER_LABELS = {
 export function QuranSearchScreen() {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { top, bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   const { navigate, goBack } = useNavigation<NavigationProp<RootStackParamList>>();
   const { query, filter, results, isLoading, hasFailed, retry, search, showProstrations } = useLibrarySearch();
   const categories = useSearchCategories();
@@ -53,7 +55,7 @@ export function QuranSearchScreen() {
     if (categoryType === 'secde') void showProstrations(title);
     else if (categoryType) navigate('CategorySurahs', { categoryType, title });
   };
-  const space = { paddingBottom: bottom + 76 };
+  const space = { paddingBottom: listEnd };
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped, paddingTop: top + 8 }]}>
       <View style={styles.bar}>

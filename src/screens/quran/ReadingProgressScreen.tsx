@@ -1,7 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { memo, useState } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/components/common/Header';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { CheckmarkCircleIcon } from '@/components/icons/signs';
@@ -9,6 +8,7 @@ import { AnimatedProgressBar } from '@/components/quran/AnimatedProgressBar';
 import { FadeInSection } from '@/components/quran/FadeInSection';
 import { countCompletedSurahs } from '@/components/quran/QuickStatsRow';
 import { QuranSegmentControl } from '@/components/quran/QuranSegmentControl';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { surahName } from '@/constants/surahNames';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useStoreInView } from '@/hooks/useStoreInView';
@@ -55,7 +55,7 @@ const juzRange = (juz: number, language: LanguageCode) =>
 export function ReadingProgressScreen() {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const highWater = useStoreInView(useProgressStore, (state) => state.highWater);
   const [tab, setTab] = useState<Tab>('surahs');
@@ -91,7 +91,7 @@ export function ReadingProgressScreen() {
         }
         initialNumToRender={12}
         showsVerticalScrollIndicator={false}
-        contentContainerStyle={[styles.list, { paddingBottom: bottom + 76 }]}
+        contentContainerStyle={[styles.list, { paddingBottom: listEnd }]}
         ListHeaderComponent={
           <View style={styles.head}>
             <FadeInSection>

@@ -9,6 +9,7 @@ import { GradientBackground } from '@/components/common/GradientBackground';
 import { LoadProblem } from '@/components/common/LoadProblem';
 import { HighlightedText } from '@/components/quran/HighlightedText';
 import { POPULAR_SEARCH_TOPICS } from '@/components/quran/searchTopics';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -75,7 +76,8 @@ export function SearchScreen() {
   const { t } = useTranslation();
   const { isLight, colorScheme } = useThemeMode();
   const c = resolveAll(colorScheme);
-  const { top, bottom } = useSafeAreaInsets();
+  const { top } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   const navigation = useNavigation();
   const { query, verses, isLoading, message, search } = useVerseSearch();
   const [isFocused, setFocused] = useState(false);
@@ -116,7 +118,7 @@ export function SearchScreen() {
           onScroll={follow}
           scrollEventThrottle={16}
           {...searchedList}
-          contentContainerStyle={[styles.content, { paddingBottom: bottom + 76 }]}
+          contentContainerStyle={[styles.content, { paddingBottom: listEnd }]}
         >
           {verses.length > 0 ? (
             <Results verses={verses} query={query} colors={c} />

@@ -1,7 +1,6 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { Animated, FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Header } from '@/components/common/Header';
 import { SearchIcon } from '@/components/icons/actions';
@@ -10,6 +9,7 @@ import { LoadState } from '@/components/reader/LoadState';
 import { prostrationsOf } from '@/components/reader/prostrationOf';
 import { SecdeBadge } from '@/components/reader/SecdeBadge';
 import { shortVerse } from '@/components/reader/shortVerse';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -41,7 +41,7 @@ export function SecdeAyetleriScreen() {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const c = resolveAll(colorScheme);
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const { madhab } = useCalculationMethod();
   const { answer, error, refresh } = useAnswer('all', fetchSecdeAyetleri);
@@ -78,7 +78,7 @@ export function SecdeAyetleriScreen() {
                 colors={c}
               />
             )}
-            contentContainerStyle={[styles.list, { paddingBottom: bottom + 76 }]}
+            contentContainerStyle={[styles.list, { paddingBottom: listEnd }]}
             ListHeaderComponent={<Summary count={verses.length} colors={c} />}
             ListEmptyComponent={
               <View style={styles.empty}>

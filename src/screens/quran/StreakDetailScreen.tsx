@@ -1,12 +1,12 @@
 import { type ReactNode, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { Header } from '@/components/common/Header';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { CheckIcon, CloseIcon } from '@/components/icons/actions';
 import { FireIcon } from '@/components/icons/signs';
 import { FadeInSection } from '@/components/quran/FadeInSection';
 import { useReadingStreak } from '@/components/quran/useReadingStreak';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useStoreInView } from '@/hooks/useStoreInView';
@@ -30,7 +30,7 @@ export function StreakDetailScreen() {
   const { t } = useTranslation();
   const { language } = useLanguage();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   const { current, best, todayRead } = useReadingStreak();
   const logs = useStoreInView(useProgressStore, ({ dailyLogs }) => dailyLogs);
   const [days] = useState(() => getLastNDays(GRID_DAYS));
@@ -52,7 +52,7 @@ export function StreakDetailScreen() {
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
       <Header title={t('streak.title')} showBack />
-      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, { paddingBottom: bottom + 76 }]}>
+      <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={[styles.content, { paddingBottom: listEnd }]}>
         <FadeInSection>
           <LiquidGlassCard>
             <View style={styles.streak}>

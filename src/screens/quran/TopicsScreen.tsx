@@ -1,12 +1,12 @@
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { ActivityIndicator, FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { Header } from '@/components/common/Header';
 import { LoadProblem } from '@/components/common/LoadProblem';
 import { SearchInput } from '@/components/common/SearchInput';
 import { SearchIcon } from '@/components/icons/actions';
+import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useLater } from '@/hooks/useLater';
 import { useTranslation } from '@/i18n';
@@ -27,7 +27,7 @@ const SHEET_LEAVES_MS = 350;
 export function TopicsScreen() {
   const { t } = useTranslation();
   const c = resolveAll(useThemeMode().colorScheme);
-  const { bottom } = useSafeAreaInsets();
+  const listEnd = useListEnd(76);
   const navigation = useNavigation<NavigationProp<RootStackParamList>>();
   const { categories, shown, query, category, isLoading, hasFailed, retry, countOf, search, choose, clear } = useTopics();
   const [topic, setTopic] = useState<ContentTopic>();
@@ -74,7 +74,7 @@ export function TopicsScreen() {
             />
           )}
           {...searchedList}
-          contentContainerStyle={[styles.list, { paddingBottom: bottom + 76 }]}
+          contentContainerStyle={[styles.list, { paddingBottom: listEnd }]}
           ListEmptyComponent={
             hasFailed ? (
               <LoadProblem onRetry={retry} />
