@@ -2,11 +2,10 @@ import { createContext, type ReactNode, use, useEffect, useState } from 'react';
 import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import { runAfterInteractions } from '@/platform/afterInteractions';
-import { storage } from '@/platform/storage';
-import { firstLaunchSyncIfNeeded, flushSyncQueue, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
+import { acceptedOf, type Choice, keepChoice, readChoice, readPicked } from '@/services/methodChoice';
+import { firstLaunchSyncIfNeeded, flushSyncQueue } from '@/services/prayerPreferencesSync';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { useStoredText } from '@/storage/useStoredText';
-import { hasWorked } from '@/utils/hasWorked';
 
 export interface CalculationMethodContextValue {
   /** An id of the catalogue. */
@@ -27,27 +26,9 @@ export interface CalculationMethodContextValue {
   version: number;
 }
 
-export interface Choice {
-  method?: string;
-  madhab?: string;
-}
-
 const { method: METHOD_KEY, madhab: MADHAB_KEY, methodIsSuggested: SUGGESTED_KEY } = FIRST_RECORDS;
 
 const CalculationMethodContext = createContext<CalculationMethodContextValue | null>(null);
-
-async function readStored() {
-  const [method, madhab, suggested] = await Promise.all([METHOD_KEY, MADHAB_KEY, SUGGESTED_KEY].map((key) => storage.getItem(key)));
-  return { method: parseMethod(method), madhab: parseMadhab(madhab), isSuggested: suggested === 'true' };
-}
-
-/** What an account may know: what the app took for usual belongs to the place. */
-async function readPicked() {
-  const { method = null, madhab = null, isSuggested } = await readStored();
-  return isSuggested ? {} : { calculationMethod: method, madhab };
-}
-
-const store = (key: string, value: string) => hasWorked(storage.setItem(key, value));
 
 export function CalculationMethodProvider({ children }: { children: ReactNode }) {
   const texts = [useStoredText(METHOD_KEY), useStoredText(MADHAB_KEY), useStoredText(SUGGESTED_KEY)];
@@ -70,28 +51,15 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
 
   const choose = async (choice: Choice, isSuggestion: boolean) => {
     setChosen((before) => ({ ...before, ...choice, isSuggested: isSuggestion, version: before.version + 1 }));
-    await (isSuggestion ? store(SUGGESTED_KEY, 'true') : storage.removeItem(SUGGESTED_KEY).catch(() => undefined));
-    const isMethodKept = !choice.method || (await store(METHOD_KEY, choice.method));
-    const isMadhabKept = !choice.madhab || (await store(MADHAB_KEY, choice.madhab));
-    if (!isSuggestion) {
-      void syncPrayerPreferences({
-        ...(choice.method && { calculationMethod: choice.method }),
-        ...(choice.madhab && { madhab: choice.madhab }),
-      });
-    }
-    return isMethodKept && isMadhabKept;
+    return keepChoice(choice, isSuggestion);
   };
 
   /** Takes what the user hasn't picked here. */
   const takeOver = async (offered: Choice, isSuggestion: boolean) => {
     // Read anew: what couldn't be read at the start mustn't be written over.
-    const kept = await readStored().catch(() => undefined);
-    if (!kept) return;
-    const known = { ...kept, ...chosen };
-    const isNews = (name: keyof Choice) => !isSuggestion || offered[name] !== known[name];
-    const accepts = (name: keyof Choice) => offered[name] && isNews(name) && (!known[name] || known.isSuggested);
-    const accepted = { ...(accepts('method') && { method: offered.method }), ...(accepts('madhab') && { madhab: offered.madhab }) };
-    if (accepted.method || accepted.madhab) await choose(accepted, isSuggestion && (!known.method || known.isSuggested));
+    const kept = await readChoice().catch(() => undefined);
+    const accepted = kept && acceptedOf(offered, { ...kept, ...chosen }, isSuggestion);
+    if (accepted) await choose(accepted.choice, accepted.isSuggestion);
   };
 
   const value: CalculationMethodContextValue = {

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
 import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
-import { INITIAL_SETTINGS, type NotificationSettingsRecord } from '@/constants/notificationSettings';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { resolveDeviceLanguage, useLanguage } from '@/contexts/LanguageContext';
 import { useNotificationSettings } from '@/contexts/NotificationSettingsContext';
@@ -8,36 +7,11 @@ import { readThemePreference, useThemeMode } from '@/contexts/ThemeContext';
 import { readTimezoneMode, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { isLanguageCode } from '@/i18n/languages';
 import { storage } from '@/platform/storage';
-import { type AccountSettings, onAccountSettings, unchosenOf } from '@/services/account/accountSettings';
+import { type AccountSettings, notificationSettingsFrom, onAccountSettings } from '@/services/account/accountSettings';
 import { PLAIN_SETTINGS } from '@/services/guestDataMigration';
-import { notificationSettingsRecord } from '@/services/notificationSettings';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { setHapticsEnabled } from '@/utils/haptics';
 import { isRecord, readText } from '@/utils/json';
-
-/** What makes a phone ring, or keeps it quiet, stays with it: people silence a tablet so that their phone rings alone. */
-const OF_EACH_PHONE = [
-  'globalEnabled',
-  'prayers',
-  'silentMode',
-  'dndEnabled',
-  'dndStartTime',
-  'dndEndTime',
-  'volumeSchedule',
-  'womenModeEnabled',
-] as const satisfies readonly (keyof NotificationSettingsRecord)[];
-
-/** Of the notification settings of another phone, what comes along to this one. */
-function comingAlong(theirs: NotificationSettingsRecord): Partial<NotificationSettingsRecord> {
-  const isHeard = (sound: string) => sound !== 'silent';
-  const { selectedSound, selectedSoundPerPrayer, ...others } = theirs;
-  const heard = Object.entries(selectedSoundPerPrayer).filter(([, sound]) => isHeard(sound));
-  return {
-    ...Object.fromEntries(Object.entries(others).filter(([name]) => !OF_EACH_PHONE.some((kept) => kept === name))),
-    ...(isHeard(selectedSound) && { selectedSound }),
-    selectedSoundPerPrayer: { ...INITIAL_SETTINGS.selectedSoundPerPrayer, ...Object.fromEntries(heard) },
-  };
-}
 
 /** Takes a member's settings over to a phone on which they haven't chosen any yet. */
 function useAccountSettings(): void {
@@ -67,8 +41,7 @@ function useAccountSettings(): void {
       else await storage.setItem(key, choice);
     }
 
-    const record = notificationSettingsRecord.parse(account.notificationSettings);
-    const unchosen = record ? unchosenOf(INITIAL_SETTINGS, notifications, comingAlong(record)) : {};
+    const unchosen = notificationSettingsFrom(account, notifications);
     if (Object.keys(unchosen).length > 0) updateSettings(unchosen);
 
     if (isRecord(account.quranSettings) && isRecord(account.quranSettings.state)) {
