@@ -16,7 +16,7 @@ const SPELLINGS: [RegExp, string][] = [
   [/\s/g, ''],
   // Lines that lengthen a letter or mark a prostration, and the signs of a quarter and a prostration.
   [/[\u0640\u06E4\u06DE\u06E9]/g, ''],
-  // The older print's sign for "no stop here", and stops that the two prints judge differently.
+  // Stops, which the prints behind the two texts judge differently in some 300 verses.
   [/[\u06D6-\u06DB]/g, ''],
   [/ي/g, 'ى'],
   // A hamza in its seat, or as a mark of its own.
