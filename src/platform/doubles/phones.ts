@@ -330,13 +330,13 @@ function createPhone(name: string, backend: Handler) {
     signUp: (email: string) => act(() => app.session.actions.signUpWithEmail(email, 'secret', 'Ayşe')),
     signIn: (email: string) => act(() => app.session.actions.signInWithEmail(email, 'secret')),
     signOut: () => act(() => app.session.actions.signOut()),
-    /** Sends what waits, and takes in what other phones have sent. */
+    /** Sends what waits, and takes in what other phones have sent; tells whether that was done. */
     async sync() {
       await wait(6000);
       await act(() => app.useBookmarkStore.getState().pullFromBackend());
       await wait(6000);
       await act(() => app.session.actions.syncPreferences());
-      await act(() => app.session.actions.syncPreferences());
+      return act(() => app.session.actions.syncPreferences());
     },
     leaveApp: () => act(() => background.emit()),
     returnToApp: () => act(() => foreground.emit()),

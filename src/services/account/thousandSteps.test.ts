@@ -33,6 +33,11 @@ interface Member {
   email: string;
   id: string;
   marks: Marks;
+  /** What they have deleted, and what may have become of it since another account's records came along. */
+  deleted: Set<string>;
+  unsure: Set<string>;
+  /** Whether the backend has lost the account. */
+  isGone?: boolean;
 }
 
 interface User {
@@ -45,9 +50,16 @@ interface User {
   removed: Set<string>;
   /** Whether a member's account doesn't know all of their marks here yet: then nobody empties the phone. */
   isUnsent: boolean;
+  /** Whether a member has deleted all here and hasn't asked for it since. */
+  isCleared: boolean;
+  /** What the phone itself has marked or can't have lost, as it was after its last step. */
+  shown: Set<string>;
   guest: Marks;
   guestWords: string[];
 }
+
+const isIn = ({ verses, prayers, read, mosques }: Marks, mark: string) =>
+  mark.startsWith('read ') ? read.has(mark.slice('read '.length)) : verses.has(mark) || prayers.has(mark) || mosques.has(mark);
 
 const world = startWorld();
 
@@ -76,12 +88,20 @@ const readOn = (phone: Phone) => readIn(phone.app.useProgressStore.getState().hi
 
 const mosquesOn = (phone: Phone): string[] => phone.stored('@mosque_favorites') ?? [];
 
+const marksOn = (phone: Phone): Marks => ({
+  verses: new Map(phone.bookmarks.map(({ surahNumber, verseNumber, note }) => [`${surahNumber}:${verseNumber}`, wordsOf(note)])),
+  prayers: new Set(prayersOn(phone)),
+  read: new Set(readOn(phone)),
+  mosques: new Set(mosquesOn(phone)),
+});
+
 const wordsOf = (note: string) => new Set(note.split('\n\n').filter(Boolean));
 
 it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing lost and nothing foreign (seed %i)', async (seed) => {
   const random = createRandom(seed);
   const log: string[] = [];
   const members: Member[] = [];
+  const everybody: Member[] = [];
   const users: User[] = [];
   /** Whose eyes a word may reach. */
   const readers = new Map<string, Set<Member>>();
@@ -93,15 +113,22 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   for (const [index, name] of ['phone', 'other phone', 'tablet'].entries()) {
     const phone = world.createPhone(`${name} ${seed}`);
     await phone.start();
-    users.push({ phone, surah: index + 2, isOnline: true, removed: new Set(), isUnsent: false, guest: nothing(), guestWords: [] });
+    users.push({ phone, surah: index + 2, isOnline: true, removed: new Set(), isUnsent: false, isCleared: false, shown: new Set(), guest: nothing(), guestWords: [] });
   }
-  for (const name of ['ayse', 'fatma']) {
-    const email = `${name}-${seed}@example.org`;
+  const addMember = (id: string, email: string): Member => {
+    const member = { email, id, marks: nothing(), deleted: new Set<string>(), unsure: new Set<string>() };
+    members.push(member);
+    everybody.push(member);
+    return member;
+  };
+  let addresses = 0;
+  const newAddress = () => `member-${addresses++}-${seed}@example.org`;
+  for (let count = 0; count < 2; count++) {
     const { phone } = users[0]!;
+    const email = newAddress();
     await phone.signUp(email);
-    members.push({ email, id: phone.user!.id, marks: nothing() });
+    users[0]!.signedOut = addMember(phone.user!.id, email);
     await phone.signOut();
-    users[0]!.signedOut = members.at(-1);
   }
 
   const takeAlong = (user: User, member: Member) => {
@@ -111,14 +138,52 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   };
   const enter = (user: User, member: Member) => {
     takeAlong(user, member);
-    Object.assign(user, { member, signedOut: undefined, removed: new Set(), isUnsent: true });
+    Object.assign(user, { member, signedOut: undefined, removed: new Set(), isUnsent: true, isCleared: false });
   };
-  const signOut = (user: User) => Object.assign(user, { member: undefined, signedOut: user.member, removed: new Set() });
+  const signOut = (user: User) => {
+    const { phone, member } = user;
+    const hidden = [...member!.marks.verses.keys()].filter((verse) => !marksOn(phone).verses.has(verse));
+    Object.assign(user, { member: undefined, signedOut: member, removed: new Set(hidden), isCleared: false });
+  };
 
-  /** Whose mark a verse has, if it has one. */
-  const verseHolder = ({ member, guest, signedOut, removed }: User, verse: string): Marks | undefined => {
-    const visible = member ? [member.marks] : [guest, ...(signedOut && !removed.has(verse) ? [signedOut.marks] : [])];
+  /** What a phone showed before somebody signed in, and how often it had asked whose that is. */
+  const arrival = ({ phone }: User) => ({ marks: marksOn(phone), questions: phone.questions.length });
+  type Arrival = ReturnType<typeof arrival>;
+
+  /** All that the phone holds comes along, if it is theirs or of an account that is gone. */
+  const arrive = (user: User, member: Member, { marks, questions }: Arrival, isOneUser: boolean) => {
+    const { phone, signedOut, surah } = user;
+    const isAllTheirs = signedOut && signedOut !== member && (signedOut.isGone || (isOneUser && phone.questions.length > questions));
+    if (isAllTheirs) {
+      tell('  with all that is here');
+      const isSure = (mark: string) => Number.parseInt(mark) === surah && !member.deleted.has(mark) && !member.marks.verses.has(mark);
+      for (const mark of [...marks.verses.keys(), ...marks.mosques]) if (!isSure(mark)) member.unsure.add(mark);
+      for (const words of marks.verses.values()) for (const word of words) readers.get(word)!.add(member);
+      join(member.marks, marks);
+    } else if (signedOut && signedOut !== member) {
+      user.shown = new Set([...user.shown].filter((mark) => isIn(user.guest, mark)));
+    }
+    enter(user, member);
+  };
+
+  /** Whose mark a verse has, if it has one. A guest sees only what the phone itself has of the member. */
+  const verseHolder = ({ member, guest, signedOut }: User, verse: string, isShown: boolean): Marks | undefined => {
+    const visible = member ? [member.marks] : [guest, ...(signedOut && isShown ? [signedOut.marks] : [])];
     return visible.find(({ verses }) => verses.has(verse));
+  };
+
+  /** What is the phone's own, or can't be taken back: nobody else changes it, and the holder must always see it. */
+  const check = (user: User) => {
+    const { phone, surah, member, signedOut, guest, removed } = user;
+    const { verses, prayers, read, mosques } = marksOn(phone);
+    const own = [...verses.keys(), ...mosques].filter((mark) => Number.parseInt(mark) === surah);
+    const shown = new Set([...own, ...prayers, ...[...read].map((verse) => `read ${verse}`)]);
+    const holders = member ? [member] : signedOut ? [signedOut, { marks: guest }] : [{ marks: guest }];
+    const isHeld = (mark: string) =>
+      holders.some(({ marks, unsure }: Partial<Member> & { marks: Marks }) => !unsure?.has(mark) && isIn(marks, mark));
+    expect([...user.shown].filter((mark) => !shown.has(mark) && !removed.has(mark) && isHeld(mark))).toEqual([]);
+    user.shown = shown;
+    checkForeign(user);
   };
 
   const checkForeign = ({ phone, member }: User) => {
@@ -128,11 +193,11 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   };
 
   /** After a kill in the middle of something: as far as it got. */
-  const restart = async (user: User) => {
+  const restart = async (user: User, arrived?: Arrival, isOneUser = false) => {
     const { phone } = user;
     await phone.start();
     const whose = phone.stored('@kestrun_records_of_v1');
-    const holder = members.find(({ id }) => id === (whose?.account ?? whose?.signedOut));
+    const holder = everybody.find(({ id }) => id === (whose?.account ?? whose?.signedOut));
     const before = user.member ?? user.signedOut;
     const noted = phone.stored('@kestrun_records_at_sign_out_v1');
     const isTaken =
@@ -145,7 +210,15 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       (noted?.records.mosqueFavorites ?? []).some((mosque: string) => user.guest.mosques.has(mosque)) ||
       prayersIn(noted?.records.prayerTracking?.weeklyRecords).some((prayer) => user.guest.prayers.has(prayer)) ||
       readIn(noted?.records.readingProgress?.state.highWater.surah).some((verse) => user.guest.read.has(verse));
-    if (isTaken && holder) enter(user, holder);
+    if (!whose && user.signedOut && arrived) {
+      // The account is gone, and nobody has signed in yet.
+      join(user.guest, arrived.marks);
+      user.guestWords = [...new Set([...arrived.marks.verses.values()].flatMap((words) => [...words]))];
+      user.signedOut = undefined;
+    } else if (isTaken && holder) {
+      if (arrived) arrive(user, holder, arrived, isOneUser);
+      else enter(user, holder);
+    }
     if (phone.user!.isGuest && user.member) signOut(user);
     tell(`  restarted as ${phone.user!.isGuest ? `guest after ${user.signedOut?.email}` : user.member?.email}`);
   };
@@ -174,10 +247,12 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
           if (!user.member) user.guestWords.push(word);
         }
         const number = Number(verse.split(':')[1]);
+        const wasShown = user.phone.noteOf(surah, number) !== undefined;
         await act(user, () => user.phone.mark(surah, number, word));
         if (user.phone.noteOf(surah, number) !== word) return;
-        const holder = verseHolder(user, verse) ?? marksOf(user);
-        holder.verses.set(verse, wordsOf(word));
+        const holder = verseHolder(user, verse, wasShown) ?? marksOf(user);
+        const hidden = user.isCleared && !wasShown ? (holder.verses.get(verse) ?? []) : [];
+        holder.verses.set(verse, new Set([...hidden, ...wordsOf(word)]));
         user.isUnsent ||= holder !== user.guest;
       },
     ],
@@ -188,15 +263,17 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const surah = random.below(4) === 0 ? SHARED_SURAH : user.surah;
         const verse = `${surah}:${1 + random.below(5)}`;
         tell(`  ${verse}`);
-        const holder = verseHolder(user, verse);
-        const isSignedOuts = holder !== undefined && holder === user.signedOut?.marks;
-        // Nobody else has it yet.
-        if (isSignedOuts && user.isUnsent) return;
         const number = Number(verse.split(':')[1]);
+        const holder = verseHolder(user, verse, user.phone.noteOf(surah, number) !== undefined);
+        const isSignedOuts = holder !== undefined && holder === user.signedOut?.marks;
+        // Nobody else has it yet, or it lies in the account alone.
+        if ((isSignedOuts && user.isUnsent) || user.isCleared) return;
         await act(user, () => user.phone.remove(surah, number));
         if (user.phone.noteOf(surah, number) !== undefined) return;
-        if (isSignedOuts) return void user.removed.add(verse);
+        if (user.signedOut?.marks.verses.has(verse)) user.removed.add(verse);
+        if (isSignedOuts) return;
         holder?.verses.delete(verse);
+        user.member?.deleted.add(verse);
         user.isUnsent ||= holder !== undefined && holder !== user.guest;
       },
     ],
@@ -238,11 +315,12 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const mosque = `${user.surah}-${random.below(4)}`;
         const isThere = mosquesOn(phone).includes(mosque);
         // What a member has marked isn't taken back by a guest.
-        if (isThere && !marksOf(user).mosques.has(mosque)) return;
+        if (isThere && (!marksOf(user).mosques.has(mosque) || user.isCleared)) return;
         tell(`  ${isThere ? 'no longer ' : ''}${mosque}`);
         const change = (list: string[]) => (isThere ? list.filter((other) => other !== mosque) : [...list, mosque]);
         await act(user, () => phone.act(() => phone.app.mosques.mosqueFavorites.update(change)));
         if (isThere === mosquesOn(phone).includes(mosque)) return;
+        if (isThere && user.signedOut) user.removed.add(mosque);
         if (isThere) marksOf(user).mosques.delete(mosque);
         else marksOf(user).mosques.add(mosque);
         user.isUnsent ||= user.member !== undefined;
@@ -266,10 +344,10 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       async (user) => {
         const { phone } = user;
         if (random.below(4) === 0) phone.killAfter(random.below(8));
-        await phone.sync();
+        const isDone = await phone.sync();
         if (phone.isDead) return restart(user);
         phone.killAfter(Infinity);
-        if (user.member && user.isOnline) user.isUnsent = false;
+        if (isDone) Object.assign(user, { isUnsent: false, isCleared: false });
       },
     ],
     [5, 'restart', ({ phone }) => phone.start()],
@@ -279,15 +357,35 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       async (user) => {
         const { phone } = user;
         const isKilled = user.removed.size === 0 && random.below(4) === 0;
-        if (isKilled) phone.killAfter(random.below(14));
+        const isNew = members.length < 4 && random.below(5) === 0;
         const member = random.of(members);
-        tell(`  ${user.member ? 'out' : `in ${member.email}`}${isKilled ? ', killed' : ''}`);
+        const email = isNew ? newAddress() : member.email;
+        // What the former account never got would be missing there.
+        const isOneUser = !user.isUnsent && random.below(2) === 0;
+        phone.setOneUser(isOneUser);
+        tell(`  ${user.member ? 'out' : `${isNew ? 'up' : 'in'} ${email}`}${isKilled ? ', killed' : ''}`);
+        if (isKilled && !isNew) phone.killAfter(random.below(14));
         if (user.member) await (random.below(3) === 0 ? phone.act(() => phone.app.session.expire()) : phone.signOut());
-        else await phone.signIn(member.email);
+        else {
+          const arrived = arrival(user);
+          await (isNew ? phone.signUp(email) : phone.signIn(email));
+          if (phone.isDead) return restart(user, arrived, isOneUser);
+          const { isGuest, id } = phone.user!;
+          if (!isGuest) arrive(user, isNew ? addMember(id, email) : member, arrived, isOneUser);
+        }
         if (phone.isDead) return restart(user);
         phone.killAfter(Infinity);
-        if (phone.user!.isGuest && user.member) signOut(user);
-        else if (!phone.user!.isGuest && !user.member) enter(user, member);
+      },
+    ],
+    [
+      1,
+      'lose an account',
+      async () => {
+        if (members.length < 3) return;
+        const [member] = members.splice(random.below(members.length), 1);
+        member!.isGone = true;
+        world.loseAccount(member!.email);
+        tell(`  ${member!.email}`);
       },
     ],
     [
@@ -296,14 +394,16 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       async (user) => {
         const { phone } = user;
         if (user.isUnsent || !user.isOnline) return;
+        // As the app does: a member's account is to have all of it first.
+        if (user.member && !(await phone.act(() => phone.app.session.actions.syncPreferences()))) return;
         if (user.member && random.below(2) === 0) phone.killAfter(random.below(14));
         await phone.act(() => phone.app.clearAppCache());
+        user.shown.clear();
         if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], signedOut: undefined, removed: new Set() });
         // The account keeps it, and gives it back to whoever asks.
+        user.isCleared = true;
         if (phone.isDead) await restart(user);
         else phone.killAfter(Infinity);
-        if (random.below(2) === 0) await phone.start();
-        await phone.sync();
       },
     ],
     [
@@ -325,7 +425,8 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     tell(`${count} ${user.phone.name} (${user.member?.email ?? `guest after ${user.signedOut?.email}`}${user.isOnline ? '' : ', offline'}): ${name}`);
     world.pass(random.below(10) * MINUTE_MS);
     await step(user);
-    checkForeign(user);
+    if (user.phone.user!.isGuest && user.member) signOut(user);
+    check(user);
   }
 
   for (const { phone } of users) phone.setNetwork('on');
@@ -333,10 +434,12 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   for (const member of [...members, ...members]) {
     for (const user of users) {
       await user.phone.signOut();
-      signOut(user);
+      if (user.member) signOut(user);
+      user.phone.setOneUser(false);
+      const arrived = arrival(user);
       expect(await user.phone.signIn(member.email)).toEqual({ success: true });
-      enter(user, member);
-      checkForeign(user);
+      arrive(user, member, arrived, false);
+      check(user);
     }
     for (const { phone } of [...users, ...users]) await phone.sync();
   }
@@ -347,14 +450,15 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     }
     for (const { phone } of [...users, ...users]) await phone.sync();
     const found = users.map(({ phone }) => phone.bookmarks.map(({ surahNumber, verseNumber, note }) => `${surahNumber}:${verseNumber} ${[...wordsOf(note)].sort()}`).sort());
-    const own = (list: string[]) => list.filter((line) => !line.startsWith(`${SHARED_SURAH}:`));
+    const own = (list: string[]) => list.filter((line) => !line.startsWith(`${SHARED_SURAH}:`) && !member.unsure.has(line.split(' ')[0]!));
     const expected = [...member.marks.verses].map(([verse, noted]) => `${verse} ${[...noted].sort()}`).sort();
     expect(own(found[0]!)).toEqual(own(expected));
     for (const list of found) expect(list).toEqual(found[0]);
     for (const { phone } of users) {
       expect(prayersOn(phone)).toEqual([...member.marks.prayers].sort());
       expect(readOn(phone)).toEqual([...member.marks.read].sort());
-      expect([...mosquesOn(phone)].sort()).toEqual([...member.marks.mosques].sort());
+      const sure = (mosques: Iterable<string>) => [...mosques].filter((mosque) => !member.unsure.has(mosque)).sort();
+      expect(sure(mosquesOn(phone))).toEqual(sure(member.marks.mosques));
     }
   }
 });

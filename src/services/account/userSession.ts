@@ -163,9 +163,8 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
       if (id !== user.id) await becomeGuest(id);
       return;
     }
-    const { token, refreshToken } = await readTokens();
-    // A phone set up from a copy has the profile, but its tokens stayed on the old one.
-    if (!token && !refreshToken) return lose();
+    // A phone set up from a copy has the profile, but its tokens stayed on the old one; and a sign-out may have been cut short.
+    if (!(await readTokens()).token) return lose();
     // Where only the profile knows whose they are.
     await handOverRecords(user, true);
     await storage.setItem(KEYS.identity, user.id);
