@@ -3,7 +3,7 @@ import type { ContentSurah, ContentVerse } from '@/services/contentApi';
 import { joinFacts } from '@/utils/rtl';
 import type { HeaderMeta, NextSurahInfo, SurahInfo } from './types';
 
-/** The juz of the verses, or the first and the last one, which no line may part. */
+/** The juz of the verses, or the first and the last one. No line parts them. */
 function juzRangeOf(verses: readonly ContentVerse[]): string {
   const [first, last] = [verses[0]?.cuz, verses.at(-1)?.cuz];
   if (!first || !last) return '';
@@ -54,7 +54,7 @@ export function factsOfSurah({ meaning, origin, verseCount, nuzulOrder, juzRange
     placeOfRevelation(origin, t),
     t('quran.verseCount', { count: verseCount }),
     nuzulOrder > 0 && `${t('reader.revelationOrder')} ${t.digits(nuzulOrder)}`,
-    juzRange && `${t('quran.cuz')} ${t.digits(juzRange)}`,
+    juzRange && `${t('quran.cuz')}\u00A0${t.digits(juzRange)}`,
   ]);
 }
 
