@@ -13,14 +13,17 @@ interface TajweedTextProps {
   style: StyleProp<TextStyle>;
 }
 
+/** The letters of each rule in its colour. */
+export const tajweedPieces = (tajweedHtml: string, isLightMode: boolean) =>
+  parseTajweedHtml(tajweedHtml).map(({ text, className }) => {
+    const color = className && getTajweedColor(className, isLightMode);
+    return { text, style: color ? { color } : undefined };
+  });
+
 /** A verse in the colours of the rules that it comes marked with. */
 export const TajweedText = memo(function TajweedText({ text, tajweedHtml, isLightMode, style }: TajweedTextProps) {
-  const segments = parseTajweedHtml(tajweedHtml);
-  if (segments.length === 0) return <VerseText style={style}>{text}</VerseText>;
-  const pieces = segments.map((segment) => {
-    const color = segment.className && getTajweedColor(segment.className, isLightMode);
-    return { text: segment.text, style: color ? { color } : undefined };
-  });
+  const pieces = tajweedPieces(tajweedHtml, isLightMode);
+  if (pieces.length === 0) return <VerseText style={style}>{text}</VerseText>;
   return (
     // Read aloud as it is written, without what holds its pieces together.
     <VerseText aria-label={text} style={[style, { color: getDefaultArabicColor(isLightMode) }]}>

@@ -4,13 +4,14 @@ import Animated, { Easing, useAnimatedStyle, useSharedValue, withSpring, withTim
 import { type AudioPosition, followAudioPosition } from '@/contexts/AudioPlayerContext';
 import { useWordTimings } from '@/hooks/useWordTimings';
 import { isLayoutRTL } from '@/platform/direction';
+import type { TextPiece } from '@/platform/joinedPieces';
 import { TextPieces } from '@/platform/TextPieces';
 import type { ContentVerse } from '@/services/contentApi';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { analyzeTajweed } from '@/utils/analyzeTajweed';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 import { estimateWordPosition, getContinuousWordPosition, getWordWeight } from '@/utils/wordTimings';
-import { TajweedText } from './TajweedText';
+import { TajweedText, tajweedPieces } from './TajweedText';
 import { useVerseScale, VerseText } from './VerseText';
 
 interface WordHighlightTextProps {
@@ -45,28 +46,42 @@ export const WordHighlightText = memo(function WordHighlightText(props: WordHigh
   if (tajweedEnabled && verse.arabic_tajweed) {
     return <TajweedText text={text} tajweedHtml={verse.arabic_tajweed} isLightMode={isLightMode} style={style} />;
   }
-  if (tajweedEnabled) return <Words text={text} style={style} isCentered={isCentered} hasTajweed />;
+  if (tajweedEnabled) return <Words text={text} words={wordsIn(props)} style={style} isCentered={isCentered} />;
   return <VerseText style={style}>{text}</VerseText>;
 });
 
 const wordsOf = (text: string) => text.split(' ').filter(Boolean);
 
-const coloured = (word: string) =>
-  analyzeTajweed(word).map(({ text, rule, color }) => ({
-    text,
-    style: rule === 'none' ? undefined : { color, backgroundColor: `${color}1A` },
-  }));
+/** Each word in its pieces: with the rules that the verse comes marked with, or else with those found in it. */
+function wordsIn({ verse, tajweedEnabled, isLightMode }: WordHighlightTextProps): TextPiece<TextStyle>[][] {
+  const marked = tajweedEnabled && verse.arabic_tajweed ? tajweedPieces(verse.arabic_tajweed, isLightMode) : [];
+  if (marked.length === 0) {
+    const words = wordsOf(stripHtmlTags(verse.arapca));
+    if (!tajweedEnabled) return words.map((text) => [{ text }]);
+    return words.map((word) =>
+      analyzeTajweed(word).map(({ text, rule, color }) => ({ text, style: rule === 'none' ? undefined : { color, backgroundColor: `${color}1A` } })),
+    );
+  }
+  const words: TextPiece<TextStyle>[][] = [[]];
+  for (const { text, style } of marked) {
+    text.split(' ').forEach((part, index) => {
+      if (index > 0) words.push([]);
+      if (part) words.at(-1)!.push({ text: part, style });
+    });
+  }
+  return words.filter((word) => word.length > 0);
+}
 
 interface WordsProps {
   text: string;
+  words: readonly TextPiece<TextStyle>[][];
   style: TextStyle;
   isCentered: boolean;
-  hasTajweed: boolean;
   /** Where the word stands, counted from the row's left and upper edge. */
   onWordLayout?: (index: number, box: LayoutRectangle) => void;
 }
 
-const Words = memo(function Words({ text, style, isCentered, hasTajweed, onWordLayout }: WordsProps) {
+const Words = memo(function Words({ text, words, style, isCentered, onWordLayout }: WordsProps) {
   const columnGap = (style.fontSize ?? 0) * useVerseScale() * WORD_SPACE;
   return (
     <View>
@@ -74,9 +89,11 @@ const Words = memo(function Words({ text, style, isCentered, hasTajweed, onWordL
         aria-hidden
         style={[styles.words, isLayoutRTL() ? styles.row : styles.reversedRow, isCentered && styles.centered, { columnGap }]}
       >
-        {wordsOf(text).map((word, index) => (
+        {words.map((word, index) => (
           <View key={index} onLayout={onWordLayout && (({ nativeEvent }) => onWordLayout(index, nativeEvent.layout))}>
-            <VerseText style={style}>{hasTajweed ? <TextPieces pieces={coloured(word)} /> : word}</VerseText>
+            <VerseText style={style}>
+              <TextPieces pieces={word} />
+            </VerseText>
           </View>
         ))}
       </View>
@@ -88,19 +105,13 @@ const Words = memo(function Words({ text, style, isCentered, hasTajweed, onWordL
   );
 });
 
-function RecitedWords({
-  verse,
-  text,
-  style,
-  tajweedEnabled,
-  isCentered = false,
-  highlightBgColor,
-}: WordHighlightTextProps & { text: string; style: TextStyle }) {
+function RecitedWords({ text, style, ...props }: WordHighlightTextProps & { text: string; style: TextStyle }) {
+  const { verse, isCentered = false, highlightBgColor } = props;
   const [boxes] = useState(() => new Map<number, LayoutRectangle>());
   const [keepBox] = useState(() => (index: number, box: LayoutRectangle) => void boxes.set(index, box));
   return (
     <View style={styles.recited}>
-      <Words text={text} style={style} isCentered={isCentered} hasTajweed={tajweedEnabled} onWordLayout={keepBox} />
+      <Words text={text} words={wordsIn(props)} style={style} isCentered={isCentered} onWordLayout={keepBox} />
       <Marker verse={verse} text={text} boxes={boxes} color={highlightBgColor} fontSize={(style.fontSize ?? 0) * useVerseScale()} />
     </View>
   );
