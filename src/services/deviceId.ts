@@ -17,10 +17,11 @@ export const wasCopied = createSignal();
 async function noticeCopy(): Promise<void> {
   const mark = await storage.getItem(MARK);
   if (mark && (await secureStore.getItem(SEALED_MARK)) === mark) return;
+  const next = generateUUID();
+  // First: a keystore that no longer works mustn't change the identifier with every start.
+  await secureStore.setItem(SEALED_MARK, next);
   // With one identifier, the two would sign each other out and share a guest's records.
   if (mark) await renewDeviceId();
-  const next = generateUUID();
-  await secureStore.setItem(SEALED_MARK, next);
   await storage.setItem(MARK, next);
   if (mark) wasCopied.emit();
 }
