@@ -83,7 +83,7 @@ test.describe('in German', () => {
 
   test('a small phone shows the dates of holy days without breaking a year in two', async ({ page, backend }) => {
     await openAt(page, backend, '2026-12-26T13:00:00+03:00', '/holy-days');
-    const dates = page.getByText(/^\d+\.\s\S+\s\d{4} •/);
+    const dates = page.getByText(/^\d+\.\s\S+\s\d{4}$/);
     await expect(dates.filter({ hasText: 'Dezember' }).first()).toBeVisible();
     const broken = () =>
       dates.evaluateAll((lines) =>

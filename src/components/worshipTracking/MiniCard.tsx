@@ -36,7 +36,7 @@ export function MiniCard({ title, label, colors, onPress, takesFocus, children }
       <Animated.View style={[styles.whole, { transform: [{ scale: scaleAnim }] }]}>
         <GlassCard style={[styles.card, styles.whole]}>
           <View style={styles.titleRow}>
-            <FitText style={[styles.title, { color: colors.label }]}>{title}</FitText>
+            <FitText maxFontSizeMultiplier={1.3} style={[styles.title, { color: colors.label }]}>{title}</FitText>
             <DirectionalChevron direction="forward" size={14} color={colors.labelSecondary} />
           </View>
           {children}

@@ -5,6 +5,7 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { IconButton } from '@/components/common/IconButton';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import { labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 
@@ -33,9 +34,9 @@ export function ScreenBar({ title, action, onAction }: ScreenBarProps) {
         }}
         color={resolve(separatorsFills.fillTertiary, colorScheme)}
       />
-      <Text role="heading" numberOfLines={1} style={[styles.title, { color: label }]}>
+      <FitText role="heading" style={[styles.title, { color: label }]}>
         {title}
-      </Text>
+      </FitText>
       <Pressable
         role="button"
         onPress={onAction}
