@@ -82,3 +82,17 @@ test('sends a verse as a sharp picture, each time with another photo, whatever t
   }
   expect(seen.size).toBe(2);
 });
+
+test('a long dua can be read to its end', async ({ page, backend }) => {
+  const anlami = `${'Allah\'ım, senden hayırların hepsini isterim. '.repeat(12)}Âmin.`;
+  const dua = { id: 1, baslik: 'Dua', kategori: 'sabah', arapca: 'اللَّهُمَّ إِنِّي أَسْأَلُكَ مِنَ الْخَيْرِ كُلِّهِ '.repeat(8), anlami };
+  await backend.obey([{ path: '/api/v1/content/duas/daily', body: { success: true, data: dua } }]);
+  await open(page);
+  await tab(page, 'Dua').click();
+  const end = page.getByText(/Âmin\.$/);
+  await expect(end).toBeVisible();
+  const { height } = (await end.boundingBox())!;
+  expect(await end.evaluate((text) => text.scrollHeight)).toBeLessThanOrEqual(Math.ceil(height));
+  // Nor does the card cut it.
+  await expect.poll(async () => (await card(page).boundingBox())!.height).toBeGreaterThan(height + 100);
+});

@@ -203,7 +203,7 @@ test.describe('in the app', () => {
     await page.goto('/');
     const read = async () => {
       await page.getByRole('button', { name: 'Read in Quran' }).click();
-      await expect(page.getByText(/ · Verse \d+$/).last()).toBeVisible();
+      await expect(page.getByText(/ ·\sVerse \d+$/).last()).toBeVisible();
       await page.getByRole('button', { name: 'Go back' }).click();
     };
     await read();
