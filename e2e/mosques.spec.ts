@@ -35,6 +35,17 @@ test.describe('in Istanbul', () => {
     await expect(card(page, /^Sultanahmet Camii, /)).toHaveCount(0);
   });
 
+  test('keys and screen readers come to the list before the pins, and hear how many there are', async ({ page }) => {
+    await openFinder(page);
+    await expect(page.getByTestId('announcements')).toHaveText(/^Yakındaki Camiler: \d+ cami$/);
+    await page.getByRole('button', { name: 'Geri dön' }).focus();
+    for (let stops = 0; stops < 6; stops++) {
+      await page.keyboard.press('Tab');
+      if (await page.getByPlaceholder('Cami veya konum ara...').evaluate((field) => field === document.activeElement)) return;
+    }
+    throw new Error('The search comes too late');
+  });
+
   test('what fails is said, and the last list stays', async ({ page, backend }) => {
     await openFinder(page);
     await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
@@ -107,10 +118,16 @@ test.describe('far from any well-known mosque', () => {
   // Who had chosen another city would be asked about it before the finder opens.
   test.use({ storageState: known(GUERET), permissions: ['geolocation'], geolocation: GUERET });
 
-  test('an empty list says that others may be missing', async ({ page }) => {
+  test('an empty list says that others may be missing, and looks farther', async ({ page }) => {
     await openFinder(page);
     await expect(page.getByText('Yakınında cami bulunamadı')).toBeVisible();
     await expect(page.getByText('Uygulama şimdilik yalnızca tanınmış camileri biliyor.')).toBeVisible();
+    for (const radius of [10, 25]) {
+      const asked = page.waitForRequest((request) => request.url().includes(`radius=${radius}000`));
+      await page.getByRole('button', { name: `${radius} km çevresinde ara` }).click();
+      await asked;
+    }
+    await expect(page.getByRole('button', { name: /çevresinde ara/ })).toHaveCount(0);
   });
 });
 

@@ -77,10 +77,11 @@ interface Filters {
   radius: number;
 }
 
-const ORDERS: Record<MosqueSort, ((a: Mosque, b: Mosque) => number) | undefined> = {
+const unknownLast = (a: Mosque, b: Mosque) => Number(metresTo(a) === Infinity) - Number(metresTo(b) === Infinity);
+const ORDERS: Record<MosqueSort, (a: Mosque, b: Mosque) => number> = {
   // As the backend has sent them.
-  distance: (a, b) => Number(metresTo(a) === Infinity) - Number(metresTo(b) === Infinity),
-  rating: (a, b) => (b.rating ?? 0) - (a.rating ?? 0) || compareDistance(a, b),
+  distance: unknownLast,
+  rating: (a, b) => unknownLast(a, b) || (b.rating ?? 0) - (a.rating ?? 0) || compareDistance(a, b),
   walkTime: compareDistance,
 };
 

@@ -80,22 +80,24 @@ export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorit
           <MosqueFacts mosque={mosque} bearingAngle={bearingAngle} scheme={scheme} />
         </CardFace>
       </View>
-      <Pressable
-        role="button"
-        aria-label={t(isFavorite ? 'mosque.removeFavorite' : 'mosque.addFavorite')}
-        onPress={() => onFavoriteToggle(mosque)}
-        style={styles.button}
-      >
-        <Star size={20} color={isFavorite ? c.tintSecondary : c.labelSecondary} />
-      </Pressable>
-      <Pressable
-        role="button"
-        aria-label={t('mosque.navigateToMosque', { name })}
-        onPress={() => onNavigate(mosque)}
-        style={({ pressed }) => [styles.button, { backgroundColor: c.tintPrimaryMuted }, pressed && styles.pressed]}
-      >
-        <NavigationIcon size={20} color={c.tintPrimary} />
-      </Pressable>
+      <View style={styles.buttons}>
+        <Pressable
+          role="button"
+          aria-label={t(isFavorite ? 'mosque.removeFavorite' : 'mosque.addFavorite')}
+          onPress={() => onFavoriteToggle(mosque)}
+          style={styles.button}
+        >
+          <Star size={20} color={isFavorite ? c.tintSecondary : c.labelSecondary} />
+        </Pressable>
+        <Pressable
+          role="button"
+          aria-label={t('mosque.navigateToMosque', { name })}
+          onPress={() => onNavigate(mosque)}
+          style={({ pressed }) => [styles.button, { backgroundColor: c.tintPrimaryMuted }, pressed && styles.pressed]}
+        >
+          <NavigationIcon size={20} color={c.tintPrimary} />
+        </Pressable>
+      </View>
     </View>
   );
 });
@@ -153,6 +155,7 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 5 },
   distance: { fontSize: 13, fontWeight: '600' },
   status: { fontSize: 12, paddingHorizontal: 6, paddingVertical: 1, borderRadius: 6, overflow: 'hidden' },
+  buttons: { alignSelf: 'stretch', justifyContent: 'space-between' },
   button: { width: 44, height: 44, borderRadius: 12, alignItems: 'center', justifyContent: 'center' },
   pressed: { opacity: 0.7 },
 });

@@ -2,6 +2,7 @@ import { type ExpressionSpecification, Map as BrowserMap, setWorkerUrl, type Sty
 import { feature } from 'topojson-client';
 import type { GeometryCollection, Topology } from 'topojson-specification';
 import landTopology from 'world-atlas/land-110m.json';
+import { i18n } from '@/i18n';
 import { clamp } from '@/utils/clamp';
 import { coast, evenGround, water } from './looks';
 import { unwrapped } from './regions';
@@ -119,6 +120,7 @@ export async function openMap(container: HTMLElement, { region, padding, scheme 
     style: style ?? outlines(scheme),
     attributionControl: style ? { compact: true } : false,
     maxPitch: 0,
+    locale: { 'Map.Title': i18n.t('mosque.map') },
   });
   map.setPadding(padding);
   map.fitBounds(toBounds(region), { animate: false });

@@ -9,7 +9,7 @@ test('a map that never comes is not said to be loading for ever', async () => {
   jest.useFakeTimers();
   services.areMissing = true;
   const nothing = { mosques: [], shown: [], favorites: [], user: null, activeId: undefined, nearestId: undefined, goal: undefined };
-  await render(<FinderMap {...nothing} map={{ current: null }} topInset={0} scheme="light" onSelect={() => {}} onPress={() => {}} />);
+  await render(<FinderMap {...nothing} map={{ current: null }} topInset={0} below={0} scheme="light" onSelect={() => {}} onPress={() => {}} />);
   const loading = () => screen.queryByText(/^(Harita yükleniyor|Loading map)/);
   expect(loading()).toBeTruthy();
   await act(() => jest.advanceTimersByTimeAsync(10_000));

@@ -17,7 +17,7 @@ const FITTED = 5;
 /** What is farther away is shown without the user: from above both there would be nothing to see. */
 const FAR = 50_000;
 /** Buttons and the chip lie over the map's upper edge, where a pin stands above its mosque, and the panel over the lower one. */
-const COVERED = { above: 64, below: 196 };
+const ABOVE = 64;
 const MOVE_MS = 500;
 const STREET_ZOOM = 17;
 /** Then it isn't loading any more: where Google's services are missing, the map says so itself. */
@@ -46,12 +46,14 @@ interface FinderMapProps {
   /** The way to it is drawn. */
   goal: Mosque | undefined;
   topInset: number;
+  /** How much of it the panel covers. */
+  below: number;
   scheme: ColorScheme;
   onSelect: (mosque: Mosque) => void;
   onPress: () => void;
 }
 
-export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, scheme, onSelect, onPress }: FinderMapProps) {
+export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, below, scheme, onSelect, onPress }: FinderMapProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
   const { width } = useScreenSize();
@@ -74,11 +76,11 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
   }, [map, isReady, user, mosques]);
 
   return (
-    <>
+    <View style={styles.map}>
       <MapView
         ref={map}
         initialRegion={DEFAULT_REGION}
-        padding={{ top: topInset + COVERED.above, right: 8, bottom: COVERED.below, left: 8 }}
+        padding={{ top: topInset + ABOVE, right: 8, bottom: below, left: 8 }}
         scheme={scheme}
         showsUser
         onReady={() => setReady(true)}
@@ -99,7 +101,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
             <MapMarker
               key={`cluster-${pin.id}`}
               coordinate={pin}
-              title={String(pin.count)}
+              title={t('mosque.count', { count: pin.count })}
               onPress={() => map.current?.flyTo({ latitude: pin.latitude, longitude: pin.longitude, zoom: pin.opensAt }, MOVE_MS)}
             >
               <View collapsable={false} style={[styles.cluster, { backgroundColor: c.tintPrimary, borderColor: c.backgroundElevated }]}>
@@ -116,11 +118,12 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
           <Text style={{ color: c.labelSecondary }}>{t('mosque.mapLoading')}</Text>
         </View>
       )}
-    </>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
+  map: { ...StyleSheet.absoluteFill, zIndex: -1 },
   cover: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center', gap: 12 },
   cluster: { width: 38, height: 38, borderRadius: 19, alignItems: 'center', justifyContent: 'center', borderWidth: 2 },
   count: { fontSize: 14, fontWeight: '700' },

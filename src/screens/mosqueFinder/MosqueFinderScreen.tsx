@@ -14,7 +14,7 @@ import { MosqueNotice, NoticeButton } from '@/components/mosque/MosqueNotice';
 import { PrayerUrgencyChip } from '@/components/mosque/PrayerUrgencyChip';
 import { WelcomeOverlay } from '@/components/mosque/WelcomeOverlay';
 import { MosqueListSkeleton } from '@/components/skeletons/ListSkeletons';
-import { DETAIL_SNAP_POINTS, LIST_SNAP_POINTS, NOTICE_SNAP_POINTS, ONBOARDING_KEY } from '@/constants/mosqueFinder';
+import { DETAIL_SNAP_POINTS, DISTANCE_OPTIONS, LIST_SNAP_POINTS, NOTICE_SNAP_POINTS, ONBOARDING_KEY } from '@/constants/mosqueFinder';
 import { useLocation } from '@/contexts/LocationContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
@@ -23,6 +23,7 @@ import { type MosqueError, useMosques } from '@/hooks/useMosques';
 import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
 import { hasMap, type MapHandle } from '@/platform/map';
+import { useScreenSize } from '@/platform/screenSize';
 import { searchedList } from '@/platform/searchedList';
 import { storage } from '@/platform/storage';
 import { isAbout, isWalkable, metresTo, type Mosque, nearestOf, walkMinutes } from '@/services/mosqueApi';
@@ -36,8 +37,11 @@ import { FinderSearch } from './FinderSearch';
 import { ListHead } from './ListHead';
 import { AbovePanel, Badge, RoundButton } from './MapButtons';
 import { useNextPrayerHere } from './nextPrayer';
+import { panelContent } from './panelContent';
 
 const HURRY_MINUTES = 60;
+/** What the panel covers of the map: of its list's height only what would hide a pin. */
+const COVERED = { list: 196, notice: 0.6 };
 
 const ERRORS: Record<MosqueError, TranslationKey> = {
   position: 'qiblaScreen.locationFailed',
@@ -49,6 +53,7 @@ export function MosqueFinderScreen() {
   const { t } = useTranslation();
   const navigation = useNavigation();
   const insets = useSafeAreaInsets();
+  const { height } = useScreenSize();
   const { colorScheme } = useThemeMode();
   const c = resolveAll(colorScheme);
   const shareText = useShareText();
@@ -126,14 +131,27 @@ export function MosqueFinderScreen() {
     : isFavoritesOnly
       ? (['mosque.empty.noFavorites', 'mosque.empty.favoritesHint'] as const)
       : (['mosque.empty.noNearby', 'mosque.empty.nearbyHint'] as const);
-  const isSelection = data.isSelection && !isFavoritesOnly;
-  const emptyText = [isSelection && t('mosque.empty.wellKnownOnly'), t(emptyTexts[1])].filter(Boolean).join(' ');
   const problem = isFavoritesOnly
     ? missing.hasFailed && { title: t('mosque.loadFailed'), onRetry: missing.loadMissing }
     : error && { title: t(ERRORS[error]), onRetry: data.retry };
-  const isPermissionMissing = locationPermission === false && !found && !isFavoritesOnly && !loading;
-  const isWaiting = (loading || locationPermission === undefined) && shown.length === 0 && !problem && !isFavoritesOnly;
-  const isNotice = isPermissionMissing || (shown.length === 0 && !isWaiting);
+  const content = panelContent({
+    hasDetail: detail !== undefined,
+    isSearch: found !== null,
+    isFavoritesOnly,
+    mayLocate: locationPermission,
+    isLoading: loading,
+    hasFailed: Boolean(problem),
+    count: shown.length,
+  });
+  const isNotice = content === 'permission' || content === 'problem' || content === 'nothing';
+  const isSelection = data.isSelection && !isFavoritesOnly;
+  const setRadius = (metres: number) => {
+    list.setDistanceRadius(metres);
+    data.setRadius(metres);
+  };
+  const widerRadius = !found && !isFavoritesOnly ? DISTANCE_OPTIONS.find(({ value }) => value > list.radius)?.value : undefined;
+  const hasAdvice = widerRadius !== undefined || emptyTexts[1] !== 'mosque.empty.nearbyHint';
+  const emptyText = [isSelection && t('mosque.empty.wellKnownOnly'), hasAdvice && t(emptyTexts[1])].filter(Boolean).join(' ');
   const chosenCity = namedCity(chosenPlace?.city);
   const cityButton = chosenCity && (
     <NoticeButton isQuiet label={t('mosque.mosquesOf', { place: chosenCity })} onPress={() => searchFor.current?.(chosenCity)} colors={c} />
@@ -141,21 +159,6 @@ export function MosqueFinderScreen() {
 
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
-      <FinderMap
-        map={map}
-        mosques={mosques}
-        shown={shown}
-        user={userLocation}
-        activeId={activeId}
-        nearestId={nearest?.id}
-        favorites={favorites}
-        goal={detail}
-        topInset={insets.top}
-        scheme={colorScheme}
-        onSelect={select}
-        onPress={detail ? backToList : showMap}
-      />
-
       {isUrgent && (
         <PrayerUrgencyChip
           prayerName={t(`prayers.${next.key}`)}
@@ -229,7 +232,7 @@ export function MosqueFinderScreen() {
             onShare={() => share(detail)}
             scheme={colorScheme}
           />
-        ) : isPermissionMissing ? (
+        ) : content === 'permission' ? (
           <SheetScrollView>
             <MosqueNotice
               icon="place"
@@ -241,7 +244,7 @@ export function MosqueFinderScreen() {
               {cityButton}
             </MosqueNotice>
           </SheetScrollView>
-        ) : isWaiting ? (
+        ) : content === 'waiting' ? (
           <SheetScrollView>
             <MosqueListSkeleton count={4} />
           </SheetScrollView>
@@ -256,7 +259,7 @@ export function MosqueFinderScreen() {
             showsVerticalScrollIndicator={false}
             contentContainerStyle={styles.list}
             ListHeaderComponent={
-              problem && shown.length === 0 ? undefined : (
+              content === 'problem' ? undefined : (
                 <ListHead
                   problem={problem || undefined}
                   title={t(isFavoritesOnly ? 'mosque.favoriteMosques' : found ? 'mosque.searchResults' : 'mosque.nearbyMosques')}
@@ -269,10 +272,7 @@ export function MosqueFinderScreen() {
                     onFilter={list.toggleFilter}
                     favoritesCount={favorites.length}
                     radius={list.radius}
-                    onRadius={(metres) => {
-                      list.setDistanceRadius(metres);
-                      data.setRadius(metres);
-                    }}
+                    onRadius={setRadius}
                     hasRatings={shown.some(({ rating = 0 }) => rating > 0)}
                     isLocated={userLocation !== null}
                     sort={list.sort}
@@ -289,7 +289,15 @@ export function MosqueFinderScreen() {
                   {error === 'position' && cityButton}
                 </View>
               ) : (
-                <MosqueNotice icon="mosque" title={t(emptyTexts[0])} text={emptyText} colors={c} />
+                <MosqueNotice icon="mosque" title={t(emptyTexts[0])} text={emptyText} colors={c}>
+                  {widerRadius && (
+                    <NoticeButton
+                      label={t('mosque.searchWithin', { distance: t('number.kilometres', { value: widerRadius / 1000 }) })}
+                      onPress={() => setRadius(widerRadius)}
+                      colors={c}
+                    />
+                  )}
+                </MosqueNotice>
               )
             }
             renderItem={({ item }: { item: Mosque }) => (
@@ -308,6 +316,22 @@ export function MosqueFinderScreen() {
           />
         )}
       </BottomPanel>
+      {/* Below all else, but last for keys and screen readers: the list says the same, and sooner. */}
+      <FinderMap
+        map={map}
+        mosques={mosques}
+        shown={shown}
+        user={userLocation}
+        activeId={activeId}
+        nearestId={nearest?.id}
+        favorites={favorites}
+        goal={detail}
+        topInset={insets.top}
+        below={isNotice ? height * COVERED.notice : COVERED.list}
+        scheme={colorScheme}
+        onSelect={select}
+        onPress={detail ? backToList : showMap}
+      />
       <WelcomeOverlay visible={isWelcoming} onDismiss={dismissWelcome} scheme={colorScheme} />
     </View>
   );
