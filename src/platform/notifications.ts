@@ -1,4 +1,4 @@
-import { isDevice } from 'expo-device';
+import { getUptimeAsync, isDevice } from 'expo-device';
 import {
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
@@ -191,6 +191,13 @@ export async function getPendingNotifications(): Promise<{ id: string; data: Not
 /** What lies in the phone's list. */
 export async function getShownNotifications(): Promise<ShownNotification[]> {
   return (await getPresentedNotificationsAsync()).map(readNotification);
+}
+
+const FRESH_MS = 600_000;
+
+/** Soon after a restart what fell due while the phone was off still counts as pending. */
+export async function hasJustStarted(): Promise<boolean> {
+  return (await getUptimeAsync()) < FRESH_MS;
 }
 
 export async function cancelNotification(id: string): Promise<void> {

@@ -81,6 +81,9 @@ export async function getPendingNotifications(): Promise<{ id: string; data: Not
 
 export const getShownNotifications = async (): Promise<readonly ShownNotification[]> => getBanners();
 
+/** The page drops what is over when it reads its list. */
+export const hasJustStarted = async (): Promise<boolean> => false;
+
 export const cancelNotification = (id: string): Promise<void> => removePending(id);
 
 export const cancelAllNotifications = (): Promise<void> => removeAllPending();

@@ -17,6 +17,7 @@ export const phone = {
   answer: 'granted' as NotificationPermission | Promise<NotificationPermission>,
   timesAsked: 0,
   isPunctual: true,
+  hasJustStarted: false,
   channels: new Map<string, NotificationChannel>(),
   categories: new Map<string, readonly NotificationAction[]>(),
   /** Scheduled ones by their id. */
@@ -90,6 +91,8 @@ export const getPendingNotifications = async () => [...phone.pending.values()].m
 /** What came without an instant of its own. */
 export const getShownNotifications = async (): Promise<ShownNotification[]> =>
   phone.shown.map(({ id, title, body, data }) => ({ id, title, body, data, shownAt: Date.now() }));
+
+export const hasJustStarted = async () => phone.hasJustStarted;
 
 export async function cancelNotification(id: string): Promise<void> {
   phone.changes++;

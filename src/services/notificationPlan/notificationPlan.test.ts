@@ -379,6 +379,13 @@ describe('while nobody opens the app', () => {
     expect(dropped.some((id) => phone.pending.has(id))).toBe(false);
   });
 
+  it('blames no phone that was off', async () => {
+    jest.setSystemTime(NOW + 9 * HOUR_MS);
+    phone.hasJustStarted = true;
+    await requestPlan();
+    expect(hasLostAdhan.getState()).toBe(false);
+  });
+
   it('asks for more days', async () => {
     const month = { location: { timezone: 'Europe/Istanbul' }, prayerTimes: daysFrom(NOW - DAY_MS, 31) };
     jest.spyOn(globalThis, 'fetch').mockImplementation(async () => reply(month));
