@@ -9,6 +9,15 @@ export const ARABIC_FONT_FAMILY = {
 } as const;
 export type ArabicFont = keyof typeof ARABIC_FONT_FAMILY;
 
+/** How many times as high as its letters a line is in which a sign to pause stands nearer to its own word than to the line above. */
+const LINE_HEIGHT: Record<string, number> = {
+  RedovIvuraVivu: 2,
+  'Amiri-Regular': 2.5,
+  'ScheherazadeNew-Regular': 1.85,
+  'NotoSansArabic-Regular': 2,
+};
+export const getArabicLineHeight = (family = ''): number => LINE_HEIGHT[family] ?? 2;
+
 /** In Turkish; the table's "reader.font_…" names them in all languages. */
 export const ARABIC_FONT_LABELS: Record<ArabicFont, string> = {
   Abay: 'Kuran Kerim (Abay)',

@@ -1,12 +1,6 @@
-import { readFileSync } from 'node:fs';
-import { constants, Script } from 'node:vm';
-import type * as Shaper from 'harfbuzzjs';
 import { parseTajweedHtml } from '@/utils/htmlUtils';
+import { loadVerses, openFace } from './doubles/shaper';
 import { joinPieces } from './joinedPieces';
-
-/** Past the test's own loader, which can't read these modules. */
-const load = (module: string) =>
-  new Script(`import(${JSON.stringify(module)})`, { importModuleDynamically: constants.USE_MAIN_CONTEXT_DEFAULT_LOADER }).runInThisContext();
 
 const toPieces = (text: string) => text.split('|').map((part, index) => ({ text: part, style: index % 2 ? 'marked' : undefined }));
 const written = (pieces: readonly { text: string }[]) => pieces.map(({ text }) => text.replaceAll('\u200D', '+')).join('|');
@@ -25,17 +19,14 @@ it.each([
   expect(written(joinPieces(toPieces(text)))).toBe(joined);
 });
 
-describe('drawn with the library that Android draws with, no colour changes the letters of a word', () => {
-  let shaper: typeof Shaper;
+describe('no colour changes the letters of a word', () => {
   /** All words of the Quran, cut where their colour changes. */
   let words: Set<string>;
   beforeAll(async () => {
-    shaper = await load('harfbuzzjs');
-    const { arabic } = await load(`${process.cwd()}/backend/src/quran/text.ts`);
-    const { tajweed } = await load(`${process.cwd()}/backend/src/quran/tajweed.ts`);
+    const { marked } = await loadVerses();
     words = new Set(
-      arabic.flatMap((verse: string) => {
-        const pieces = parseTajweedHtml(tajweed(verse)).map(({ text, className }) => ({ text, style: className }));
+      marked.flatMap((verse) => {
+        const pieces = parseTajweedHtml(verse).map(({ text, className }) => ({ text, style: className }));
         return joinPieces(pieces).map(({ text }) => text).join('|').split(' ');
       }),
     );
@@ -49,28 +40,12 @@ describe('drawn with the library that Android draws with, no colour changes the 
     ['noto-sans-arabic/400Regular/NotoSansArabic_400Regular', []],
     ['amiri/400Regular/Amiri_400Regular', ORNAMENTS],
     ['scheherazade-new/400Regular/ScheherazadeNew_400Regular', ORNAMENTS],
-  ])('%s', (file, ornaments) => {
-    const { Blob, Buffer, Direction, Face, Feature, Font, shape } = shaper;
-    const font = new Font(new Face(new Blob(readFileSync(require.resolve(`@expo-google-fonts/${file}.ttf`)))));
-    const features = ornaments.map((name) => new Feature(name, 0));
-    const space = font.glyph(0x20);
-    const drawn = new Map<string, string>();
-    const draw = (piece: string) => {
-      let letters = drawn.get(piece);
-      if (letters === undefined) {
-        const text = new Buffer();
-        text.addText(piece);
-        text.setScript('Arab');
-        text.setDirection(Direction.RTL);
-        shape(font, text, features);
-        letters = text.getGlyphInfos().flatMap(({ codepoint }) => (codepoint === space ? [] : [codepoint])).reverse().join(' ');
-        drawn.set(piece, letters);
-      }
-      return letters;
-    };
+  ])('%s', async (file, ornaments) => {
+    const draw = await openFace(file, ornaments);
+    const lettersOf = (pieces: string[]) => pieces.flatMap((piece) => draw(piece).map(({ id }) => id).reverse()).join(' ');
     const torn = [...words].filter((word) => {
-      const pieces = word.split('|').filter(Boolean);
-      return pieces.map(draw).filter(Boolean).join(' ') !== draw(pieces.join('').replaceAll('\u200D', ''));
+      const pieces = word.split('|');
+      return lettersOf(pieces) !== lettersOf([pieces.join('').replaceAll('\u200D', '')]);
     });
     expect(words.size).toBeGreaterThan(20_000);
     expect(torn).toEqual([]);

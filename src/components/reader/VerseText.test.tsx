@@ -4,8 +4,8 @@ import { VerseText } from './VerseText';
 
 // The phone of the tests has letters twice as large.
 test('large system letters enlarge the lines of a verse as much as its letters', async () => {
-  await render(<VerseText style={{ fontSize: 20, lineHeight: 36 }}>ذَٰلِكَ</VerseText>);
-  expect(screen.getByText('ذَٰلِكَ')).toHaveStyle({ fontSize: 30, lineHeight: 54 });
+  await render(<VerseText style={{ fontSize: 20 }}>ذَٰلِكَ</VerseText>);
+  expect(screen.getByText('ذَٰلِكَ')).toHaveStyle({ fontSize: 30, lineHeight: 60 });
   expect(screen.getByText('ذَٰلِكَ')).toHaveProp('allowFontScaling', false);
 });
 

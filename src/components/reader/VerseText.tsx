@@ -1,4 +1,5 @@
 import { StyleSheet, type TextProps } from 'react-native';
+import { getArabicLineHeight } from '@/constants/arabicFonts';
 import { arabicLines } from '@/platform/direction';
 import { ScaledText } from '@/platform/LimitedText';
 import { useScreenSize } from '@/platform/screenSize';
@@ -7,10 +8,12 @@ import { inArabic } from './inArabic';
 /** How much larger the phone's text size makes a verse. It is large already, and takes half of what smaller texts do. */
 export const useVerseScale = () => 1 + (useScreenSize().fontScale - 1) / 2;
 
-/** Arabic of the Quran, with room for every sign at any text size. */
-export const VerseText = ({ style, ...props }: TextProps) => (
-  <ScaledText {...inArabic} scale={useVerseScale()} style={[styles.verse, style]} {...props} />
-);
+/** Arabic of the Quran, with room for every sign in each face and at any text size. */
+export function VerseText({ style, ...props }: TextProps) {
+  const { fontFamily, fontSize = 14, lineHeight = 0 } = StyleSheet.flatten(style) ?? {};
+  const line = { lineHeight: Math.max(lineHeight, fontSize * getArabicLineHeight(fontFamily)) };
+  return <ScaledText {...inArabic} scale={useVerseScale()} style={[styles.verse, style, line]} {...props} />;
+}
 
 /** In some faces words stand out at the sides, where Android may cut them off. */
 const EDGE = 3;

@@ -28,7 +28,6 @@ interface WordHighlightTextProps {
   isCentered?: boolean;
 }
 
-const LINE_HEIGHT = 1.85;
 const WORD_SPACE = 0.22;
 
 /** The Arabic of a verse: plain, in the colours of recitation, or word by word with a marker that follows the reciter. */
@@ -39,7 +38,6 @@ export const WordHighlightText = memo(function WordHighlightText(props: WordHigh
     color: textColor,
     fontFamily,
     fontSize,
-    lineHeight: fontSize * LINE_HEIGHT,
     ...(isCentered && { textAlign: 'center' }),
   };
   if (isLive) return <RecitedWords {...props} text={text} style={style} />;
@@ -129,7 +127,8 @@ const MARKER_WIDTH = 16;
 /** As long as the pause between two positions, so that it glides. */
 const GLIDE = { duration: 60, easing: Easing.linear };
 const NEXT_LINE = { damping: 25, stiffness: 300, mass: 0.4 };
-const MARKER_DEPTH = 1.35;
+/** Below the middle of the line. */
+const MARKER_DEPTH = 0.425;
 
 /** Travels under the word that is heard, from its right to its left. Only its place follows the position: nothing is drawn anew. */
 function Marker({ verse, text, boxes, color, fontSize }: MarkerProps) {
@@ -148,7 +147,7 @@ function Marker({ verse, text, boxes, color, fontSize }: MarkerProps) {
     if (Boolean(box) !== isShown.current) opacity.value = withTiming(box ? 1 : 0, { duration: box ? 100 : 150 });
     if (box) {
       const left = box.x + box.width * (1 - place.intraProgress) - MARKER_WIDTH / 2;
-      const top = box.y + fontSize * MARKER_DEPTH;
+      const top = box.y + box.height / 2 + fontSize * MARKER_DEPTH;
       x.value = isShown.current ? withTiming(left, GLIDE) : left;
       if (!isShown.current) y.value = top;
       else if (top !== line.current) y.value = withSpring(top, NEXT_LINE);

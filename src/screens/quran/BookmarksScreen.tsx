@@ -298,7 +298,7 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600' },
   delete: { width: 44, height: 44, marginEnd: -8, alignItems: 'center', justifyContent: 'center' },
   texts: { gap: 6 },
-  arabic: { fontSize: 20, lineHeight: 38 },
+  arabic: { fontSize: 20 },
   note: { padding: 8, borderRadius: 8 },
   noteText: { fontSize: 14, lineHeight: 19 },
   time: { fontSize: 13, lineHeight: 18 },

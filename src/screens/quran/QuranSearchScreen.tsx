@@ -218,6 +218,6 @@ const styles = StyleSheet.create({
   badge: { flexShrink: 1, fontSize: 14, lineHeight: 19, fontWeight: '600', paddingHorizontal: 10, paddingVertical: 3, borderRadius: 8, overflow: 'hidden' },
   small: { fontSize: 13, lineHeight: 18 },
   arabicBox: { borderStartWidth: 3, borderRadius: 8, paddingHorizontal: 12, paddingVertical: 6 },
-  arabic: { fontSize: 20, lineHeight: 36 },
+  arabic: { fontSize: 20 },
   translation: { fontSize: 15, lineHeight: 22 },
 });

@@ -262,7 +262,7 @@ const styles = StyleSheet.create({
   strong: { fontWeight: '600' },
   ends: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
   arabicBox: { borderStartWidth: 3, paddingHorizontal: 12 },
-  arabic: { fontSize: 22, lineHeight: 42 },
+  arabic: { fontSize: 22 },
   wrapping: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   centred: { textAlign: 'center' },
   category: { flexGrow: 1, flexBasis: '45%', alignItems: 'center', gap: 6, padding: 16, borderRadius: 16 },

@@ -208,7 +208,7 @@ const styles = StyleSheet.create({
   badge: { minWidth: 32, height: 32, paddingHorizontal: 6, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   name: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
   place: { fontSize: 13, lineHeight: 18 },
-  arabic: { fontFamily: 'RedovIvuraVivu', fontSize: 22, lineHeight: 40 },
+  arabic: { fontFamily: 'RedovIvuraVivu', fontSize: 22 },
   empty: { alignItems: 'center', gap: 12, paddingVertical: 32 },
   emptyIcon: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
   showAll: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 20, borderRadius: 22 },

@@ -91,7 +91,7 @@ export function DailyDuaPage({ dua }: Pick<DailyContentRecords, 'dua'>) {
 const styles = StyleSheet.create({
   context: { fontSize: 11, letterSpacing: 0.5, textTransform: 'uppercase', textAlign: 'center', marginBottom: 10 },
   arabic: { fontFamily: 'RedovIvuraVivu', writingDirection: 'rtl', textAlign: 'center' },
-  verse: { fontSize: 24, lineHeight: 42 },
+  verse: { fontSize: 24, lineHeight: 48 },
   translation: { fontSize: 15, lineHeight: 24, textAlign: 'center', marginTop: 10 },
   reference: { fontSize: 13, fontWeight: '500', textAlign: 'center', marginTop: 10 },
   mark: { fontFamily: 'serif', fontSize: 28, lineHeight: 30 },
