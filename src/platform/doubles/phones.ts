@@ -1,6 +1,9 @@
+import type * as unsaved from '@/services/account/accountBackup/unsaved';
 import type * as accountSettings from '@/services/account/accountSettings';
 import type * as apiClient from '@/services/apiClient';
+import type * as methodChoice from '@/services/methodChoice';
 import type * as mosqueRecords from '@/services/mosqueRecords';
+import type * as notificationSettings from '@/services/notificationSettings';
 import type * as prayerTracking from '@/services/prayerTrackingRecord';
 import type * as surahPosition from '@/services/surahPositionPush';
 import type * as tasbihCounter from '@/services/tasbihCounter';
@@ -8,6 +11,7 @@ import type * as userSession from '@/services/account/userSession';
 import type { useBookmarkStore } from '@/stores/bookmarkStore';
 import type { useProgressStore } from '@/stores/progressStore';
 import type * as appCache from '@/utils/clearAppCache';
+import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
 import { createSignal } from '@/utils/signal';
 
 // Several phones and the real backend in one process. Each phone has its own storage, clock and timers, and its app is
@@ -52,7 +56,7 @@ class PhoneDate extends RealDate {
 type Handler = (request: Request, env: object) => Promise<Response>;
 
 /** The routes that a user's own records go through. */
-function startBackend(): { backend: Handler; loseAccount: (email: string) => void } {
+function startBackend() {
   const load = (path: string): any => jest.requireActual(`../../../backend/src/${path}.ts`);
   // Guessing passwords is made slow on purpose.
   jest.doMock('../../../backend/src/accounts/secrets.ts', () => ({
@@ -78,14 +82,22 @@ function startBackend(): { backend: Handler; loseAccount: (email: string) => voi
   app.route('/api/v1/user', load('routes/deviceRecords').deviceRecordsRoutes(records));
   app.onError(load('http/reply').failed);
   const removals = ['accounts', 'codes'].map((table) => database.prepare(`DELETE FROM ${table} WHERE email = ?`));
-  return { backend: app.fetch, loseAccount: (email) => removals.forEach((removal) => removal.run(email)) };
+  const uploads = database.prepare('SELECT category, value FROM backups WHERE account = ? ORDER BY savedAt');
+  return {
+    backend: app.fetch as Handler,
+    /** At the backend alone. */
+    loseAccount: (email: string) => removals.forEach((removal) => removal.run(email)),
+    /** What an account has of each kind of records. */
+    heldBy: (account: string): Record<string, any> =>
+      Object.fromEntries(uploads.all(account).map(({ category, value }: Record<string, string>) => [category, JSON.parse(value!)])),
+  };
 }
 
 /** To be called once in a test file, which itself imports nothing that keeps something on a device. */
 export function startWorld() {
   // On a busy machine it may take long. A test given up would go on beside the next one.
   jest.setTimeout(600_000);
-  const { backend, loseAccount } = startBackend();
+  const { backend, ...accounts } = startBackend();
   Object.assign(globalThis, {
     Date: PhoneDate,
     setTimeout: (run: (...args: unknown[]) => void, ms = 0, ...args: unknown[]) => {
@@ -102,8 +114,7 @@ export function startWorld() {
       time += ms;
     },
     createPhone: (name: string) => createPhone(name, backend),
-    /** At the backend alone. */
-    loseAccount,
+    ...accounts,
   };
 }
 
@@ -120,6 +131,10 @@ interface App {
   tasbih: ReturnType<typeof tasbihCounter.createTasbihCounter>;
   mosques: typeof mosqueRecords;
   pushSurahPosition: typeof surahPosition.pushSurahPosition;
+  findUnsaved: typeof unsaved.findUnsaved;
+  notifications: typeof notificationSettings.notificationSettingsRecord;
+  /** By what is usual at a place, or by what its member has picked elsewhere. */
+  offerMethod: (offer: methodChoice.Choice, isSuggestion: boolean) => Promise<void>;
   clearAppCache: typeof appCache.clearAppCache;
 }
 
@@ -193,12 +208,19 @@ function createPhone(name: string, backend: Handler) {
       }));
       machine.modules = Object.fromEntries(LOADED_LATER.map((module) => [module, jest.requireActual<object>(module)]));
       const { useBookmarkStore } = jest.requireActual<Pick<App, 'useBookmarkStore'>>('@/stores/bookmarkStore');
+      const { acceptedOf, keepChoice, readChoice } = jest.requireActual<typeof methodChoice>('@/services/methodChoice');
       const { createUserSession } = jest.requireActual<typeof userSession>('@/services/account/userSession');
       loaded = {
         useBookmarkStore,
         useProgressStore: jest.requireActual<Pick<App, 'useProgressStore'>>('@/stores/progressStore').useProgressStore,
         prayers: jest.requireActual('@/services/prayerTrackingRecord'),
         mosques: jest.requireActual('@/services/mosqueRecords'),
+        findUnsaved: jest.requireActual<typeof unsaved>('@/services/account/accountBackup/unsaved').findUnsaved,
+        notifications: jest.requireActual<typeof notificationSettings>('@/services/notificationSettings').notificationSettingsRecord,
+        offerMethod: async (offer, isSuggestion) => {
+          const accepted = acceptedOf(offer, await readChoice(), isSuggestion);
+          if (accepted) await keepChoice(accepted.choice, accepted.isSuggestion);
+        },
         pushSurahPosition: jest.requireActual<typeof surahPosition>('@/services/surahPositionPush').pushSurahPosition,
         clearAppCache: jest.requireActual<typeof appCache>('@/utils/clearAppCache').clearAppCache,
         tasbih: jest.requireActual<typeof tasbihCounter>('@/services/tasbihCounter').createTasbihCounter(),
@@ -211,8 +233,12 @@ function createPhone(name: string, backend: Handler) {
         }),
       };
       loaded.session.keepInStep();
-      jest.requireActual<typeof accountSettings>('@/services/account/accountSettings').onAccountSettings(async (settings) => {
+      const { notificationSettingsFrom, onAccountSettings } =
+        jest.requireActual<typeof accountSettings>('@/services/account/accountSettings');
+      onAccountSettings(async (settings) => {
         Object.assign(offered, settings);
+        await loaded.offerMethod({ method: parseMethod(settings.calculationMethod), madhab: parseMadhab(settings.madhab) }, false);
+        await loaded.notifications.update((mine) => ({ ...mine, ...notificationSettingsFrom(settings, mine) }));
       });
       jest.requireActual<typeof apiClient>('@/services/apiClient').setOnAuthExpired(loaded.session.expire);
     });

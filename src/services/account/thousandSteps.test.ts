@@ -61,6 +61,9 @@ interface User {
 const isIn = ({ verses, prayers, read, mosques }: Marks, mark: string) =>
   mark.startsWith('read ') ? read.has(mark.slice('read '.length)) : verses.has(mark) || prayers.has(mark) || mosques.has(mark);
 
+/** What is usual at the places that a phone may be taken to. Nobody here picks a method. */
+const USUAL = [{ method: 'diyanet', madhab: 'hanafi' }, { method: 'north_america', madhab: 'shafi' }, { method: 'mwl', madhab: 'shafi' }];
+
 const world = startWorld();
 
 function createRandom(seed: number) {
@@ -113,6 +116,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   for (const [index, name] of ['phone', 'other phone', 'tablet'].entries()) {
     const phone = world.createPhone(`${name} ${seed}`);
     await phone.start();
+    if (index === 0) await phone.act(() => phone.app.notifications.update((settings) => ({ ...settings, globalEnabled: false })));
     users.push({ phone, surah: index + 2, isOnline: true, removed: new Set(), isUnsent: false, isCleared: false, shown: new Set(), guest: nothing(), guestWords: [] });
   }
   const addMember = (id: string, email: string): Member => {
@@ -231,6 +235,24 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     else user.phone.killAfter(Infinity);
   };
   const marksOf = (user: User) => user.member?.marks ?? user.guest;
+
+  /** What is set on each phone, or usual where it is. The first is silent, and the accounts learn their settings from it. */
+  const callings = new Map(users.map(({ phone }, index) => [phone, { method: undefined as string | undefined, isOn: index > 0 }]));
+  const checkCalling = () => {
+    for (const [{ items, stored }, { method, isOn }] of callings) {
+      expect([items.get('calculation_method'), stored('@kestrun_notification_settings_v2')?.globalEnabled ?? true]).toEqual([method, isOn]);
+    }
+  };
+
+  /** What a phone says to be backed up is in the account. One that the backend has lost shows only when it is asked. */
+  const checkBackup = async ({ phone, member }: User) => {
+    const unsaved = member && !member.isGone && (await phone.act(() => phone.app.findUnsaved()));
+    if (!unsaved) return;
+    const { prayerTracking, readingProgress } = world.heldBy(member.id);
+    if (!unsaved.includes('prayerTracking')) expect(prayersIn(prayerTracking?.weeklyRecords)).toEqual(expect.arrayContaining(prayersOn(phone)));
+    const read = readIn(phone.stored('progress-store')?.state.highWater.surah);
+    if (!unsaved.includes('readingProgress')) expect(readIn(readingProgress?.state.highWater.surah)).toEqual(expect.arrayContaining(read));
+  };
 
   let words = 0;
   const steps: [chance: number, name: string, step: (user: User) => Promise<unknown>][] = [
@@ -352,6 +374,25 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     ],
     [5, 'restart', ({ phone }) => phone.start()],
     [
+      4,
+      'travel',
+      async ({ phone }) => {
+        const usual = random.of(USUAL);
+        tell(`  ${usual.method}`);
+        callings.get(phone)!.method = usual.method;
+        await phone.act(() => phone.app.offerMethod(usual, true));
+      },
+    ],
+    [
+      4,
+      'silence',
+      async ({ phone }) => {
+        const calling = callings.get(phone)!;
+        calling.isOn = !calling.isOn;
+        await phone.act(() => phone.app.notifications.update((settings) => ({ ...settings, globalEnabled: calling.isOn })));
+      },
+    ],
+    [
       12,
       'sign',
       async (user) => {
@@ -427,6 +468,8 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     await step(user);
     if (user.phone.user!.isGuest && user.member) signOut(user);
     check(user);
+    checkCalling();
+    await checkBackup(user);
   }
 
   for (const { phone } of users) phone.setNetwork('on');
