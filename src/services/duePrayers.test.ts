@@ -72,6 +72,16 @@ it("holds women's mode neither against a prayer nor against the streak, also aft
   expect(await storage.getItem(prayerTrackingRecord.key)).not.toMatch(/pause|2026-03-09/);
 });
 
+it("holds a night's prayer against nobody who turns women's mode on after midnight", async () => {
+  await beginCounting('2026-02-01', 'imsak');
+  await prayAll('2026-03-04');
+  toldPrayer.setState({ date: '2026-03-05', prayer: 'yatsi' });
+  jest.setSystemTime(new Date('2026-03-06T00:30'));
+  await setWomenMode(true);
+  expect(await dueOn('2026-03-05')).toBe('');
+  expect(await streakOn('2026-03-08')).toBe(1);
+});
+
 it("counts again from the day after women's mode has ended by itself, however late the app is opened", async () => {
   await beginCounting('2026-02-01', 'imsak');
   await prayAll('2026-03-04');

@@ -57,7 +57,9 @@ const dateOf = (instant: number) => isoDate(wallClockAt(instant));
 async function tellTracker({ isActive, startDate }: WomenModeState, end?: number): Promise<void> {
   const today = trackedDate(getTodayInTimezone());
   const { date, prayer } = toldPrayer.getState();
-  if (isActive) await pausePrayers(startDate ? dateOf(Date.parse(startDate)) : today);
+  const start = startDate ? dateOf(Date.parse(startDate)) : today;
+  // Before dawn the day before is under way.
+  if (isActive) await pausePrayers(start < today ? start : today);
   else if (end !== undefined) await resumePrayers(dateOf(end));
   else await resumePrayers(today, date === today ? prayer : undefined);
 }

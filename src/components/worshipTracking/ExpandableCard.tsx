@@ -1,10 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { GlassCard } from '@/components/common/GlassCard';
 import { ChevronRightIcon } from '@/components/icons/Icons';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { FitText } from '@/platform/FitText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { takeFocus } from '@/platform/takeFocus';
 
@@ -48,7 +49,7 @@ export function ExpandableCard({ title, label, colors, isExpanded, onToggle, sum
           style={styles.header}
         >
           <View style={styles.titles}>
-            <Text style={[styles.title, { color: colors.label }]}>{title}</Text>
+            <FitText style={[styles.title, { color: colors.label }]}>{title}</FitText>
             {!isExpanded && summary}
           </View>
           {badge}
@@ -66,5 +67,5 @@ const styles = StyleSheet.create({
   card: { padding: 16, gap: 14 },
   header: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 28 },
   titles: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 10 },
-  title: { fontSize: 17, fontWeight: '600' },
+  title: { flexShrink: 1, fontSize: 17, fontWeight: '600' },
 });

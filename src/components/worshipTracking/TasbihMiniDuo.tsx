@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { FitText } from '@/platform/FitText';
 import { resolveAll } from '@/theme/tokens';
 import { MiniCard } from './MiniCard';
 import { useTasbihItems } from './tasbihItems';
@@ -15,9 +16,7 @@ export const TasbihMiniDuo = memo(function TasbihMiniDuo(touch: { onPress: () =>
     <MiniCard title={t('worshipTracking.tasbih')} label={label} colors={c} {...touch}>
       <View style={styles.row}>
         <SmallRings items={items} trackColor={c.fillTertiary} />
-        <Text style={[styles.count, { color: totalColor }]}>
-          {t.digits(`${current}/${target}`)}
-        </Text>
+        <FitText style={[styles.count, { color: totalColor }]}>{t.digits(`${current}/${target}`)}</FitText>
       </View>
       <Text style={[styles.note, { color: isComplete ? c.systemGreenAccessible : c.labelSecondary }]}>
         {isComplete ? t('worshipTracking.completedCheck') : t('worshipTracking.remaining', { count: target - current })}
@@ -30,6 +29,6 @@ export default TasbihMiniDuo;
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  count: { fontSize: 15, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  count: { flexShrink: 1, fontSize: 15, fontWeight: '600', fontVariant: ['tabular-nums'] },
   note: { fontSize: 13, fontWeight: '500' },
 });
