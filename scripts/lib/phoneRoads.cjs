@@ -4,7 +4,7 @@ const EMAIL = 'ayse@example.org';
 const PASSWORD = 'gizli sözüm';
 
 /** The Hijri date, with which a line of the home screen begins. */
-const DATE = /^\d+ \D+ 14\d\d(?= · )/;
+const DATE = /^\d+ \D+ 14\d\d(?= ·)/;
 
 async function seeDateChange({ see, texts }, cause) {
   await see(DATE);
