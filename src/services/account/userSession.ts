@@ -27,7 +27,8 @@ const KEYS = {
   identity: '@device_id',
 } as const;
 
-const MARK_KEYS: ReadonlySet<string> = new Set(MARKS.map((name) => JSON_RECORDS[name]));
+/** What the user changes in these is to reach their account soon. */
+const WATCHED: ReadonlySet<string> = new Set([...MARKS, 'notificationSettings' as const, 'quranSettings' as const].map((name) => JSON_RECORDS[name]));
 
 export interface UserProfile {
   id: string;
@@ -352,12 +353,12 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
     if (!isGuest() && (await isSyncDue(get().lastSyncTime))) await sync({ isAsked: false });
   }
 
-  let isMarked = false;
-  async function sendMarks(): Promise<void> {
-    isMarked = false;
+  let hasChanges = false;
+  async function sendChanges(): Promise<void> {
+    hasChanges = false;
     if (!isGuest() && (await mayExchange())) await sync({ isAsked: false });
   }
-  const sendSoon = createDelayedPush<void>(sendMarks);
+  const sendSoon = createDelayedPush<void>(sendChanges);
 
   return {
     actions,
@@ -368,15 +369,15 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
       const stops = [
         onForeground(() => void syncIfDue().catch(() => undefined)),
         onStored((key) => {
-          if (!MARK_KEYS.has(key)) return;
-          isMarked = true;
+          if (!WATCHED.has(key)) return;
+          hasChanges = true;
           sendSoon();
         }),
         // Most people mark a prayer and put the phone away, and then no timer runs.
         onBackground(() => {
-          if (!isMarked) return;
+          if (!hasChanges) return;
           sendSoon.cancel();
-          void sendMarks().catch(() => undefined);
+          void sendChanges().catch(() => undefined);
         }),
       ];
       return () => {
