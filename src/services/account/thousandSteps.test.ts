@@ -269,11 +269,12 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
           if (!user.member) user.guestWords.push(word);
         }
         const number = Number(verse.split(':')[1]);
-        const wasShown = user.phone.noteOf(surah, number) !== undefined;
+        const former = user.phone.noteOf(surah, number);
         await act(user, () => user.phone.mark(surah, number, word));
         if (user.phone.noteOf(surah, number) !== word) return;
-        const holder = verseHolder(user, verse, wasShown) ?? marksOf(user);
-        const hidden = user.isCleared && !wasShown ? (holder.verses.get(verse) ?? []) : [];
+        const holder = verseHolder(user, verse, former !== undefined) ?? marksOf(user);
+        // What the account has noted of it and this phone doesn't show stays, too.
+        const hidden = [...(holder.verses.get(verse) ?? [])].filter((other) => !wordsOf(former ?? '').has(other));
         holder.verses.set(verse, new Set([...hidden, ...wordsOf(word)]));
         user.isUnsent ||= holder !== user.guest;
       },

@@ -17,9 +17,10 @@ import { tasbih } from './tasbih';
 /** Records in their stored form, by the names under which an account holds them. */
 export type OwnRecords = Readonly<Record<string, unknown>>;
 
-type Owner<T> = Pick<StoredRecord<T>, 'parse' | 'empty' | 'update'>;
+type Owner<T> = Pick<StoredRecord<T>, 'key' | 'parse' | 'empty' | 'update'>;
 
 const progress: Owner<StoredReading> = {
+  key: 'progress-store',
   empty: () => ({ state: restoreProgress({}) }),
   parse: (stored) => (isRecord(stored) && isRecord(stored.state) ? { ...stored, state: restoreProgress(stored.state) } : undefined),
   async update(change) {
@@ -40,7 +41,7 @@ function hasFormOf(stored: unknown, read: unknown): boolean {
   return isRecord(stored) && namesIn(stored).length === names.length && names.every((name) => hasFormOf(stored[name], read[name]));
 }
 
-function kindOf<T>({ parse, empty, update }: Owner<T>, { join, since }: Joining<T>) {
+function kindOf<T>({ key, parse, empty, update }: Owner<T>, { join, since }: Joining<T>) {
   const isWhole = (stored: unknown) => {
     const record = parse(stored);
     return record !== undefined && hasFormOf(stored, record);
@@ -52,6 +53,7 @@ function kindOf<T>({ parse, empty, update }: Owner<T>, { join, since }: Joining<
     return record ? join(mine, record, common ?? empty()) : mine;
   };
   return {
+    key,
     isWhole,
     /** The same with all its fields, whatever its age; null where nothing can be read. */
     complete: (stored: unknown): unknown => (isWhole(stored) ? stored : (parse(stored) ?? null)),
