@@ -154,6 +154,20 @@ test.describe('without a compass', () => {
     await page.getByRole('button', { name: 'View Qibla direction on map' }).click();
     await expect(page.getByRole('img', { name: /Kaaba 2,40\d km, QIBLA 151\.6°$/ })).toBeVisible();
   });
+
+  test('a browser that cannot draw a map is offered none', async ({ page }) => {
+    await page.addInitScript(() => {
+      const { getContext } = HTMLCanvasElement.prototype as { getContext: (kind: string, ...more: unknown[]) => unknown };
+      Object.assign(HTMLCanvasElement.prototype, {
+        getContext(kind: string, ...more: unknown[]) {
+          return kind.startsWith('webgl') ? null : getContext.call(this, kind, ...more);
+        },
+      });
+    });
+    await openTab(page);
+    await expect(page.getByText('151.6° Southeast')).toBeVisible();
+    await expect(page.getByRole('button', { name: 'View Qibla direction on map' })).toHaveCount(0);
+  });
 });
 
 test.describe('the map', () => {

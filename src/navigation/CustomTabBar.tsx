@@ -145,7 +145,7 @@ export function CustomTabBar({ state, navigation }: Pick<BottomTabBarProps, 'sta
             }}
           >
             <SearchIcon size={18} strokeWidth={2} color={accent} />
-            <FitText style={[styles.placeholder, { color: resolve(glass.searchBarPlaceholder, colorScheme) }]}>{t('searchBar.placeholder')}</FitText>
+            <FitText style={[styles.placeholder, { color: muted }]}>{t('searchBar.placeholder')}</FitText>
             <MicrophoneIcon size={18} strokeWidth={1.5} color={muted} />
           </Pressable>
         </Layer>

@@ -46,3 +46,25 @@ it('falls back where a look has nothing of its own', () => {
   expect(getCalendarThemeColors(true)).toMatchObject({ selectedBg: '#1A2F4A', selectedText: '#FFFFFF' });
   expect(getGlowStyle('#FFFFFF', true, 'strong')).toEqual({ boxShadow: '0 0 8px #FFFFFF33' });
 });
+
+/** How far a colour stands out from the ground on which it lies, from 1 to 21. */
+function contrast(color: string, ground: string): number {
+  const channelsOf = (text: string) =>
+    text.startsWith('#') ? [1, 3, 5].map((at) => parseInt(text.slice(at, at + 2), 16)) : text.match(/[\d.]+/g)!.map(Number);
+  const below = channelsOf(ground);
+  const [red, green, blue, alpha = 1] = channelsOf(color);
+  const lightOf = (channels: number[]) => {
+    const [r, g, b] = channels.map((value) => (value / 255 <= 0.04045 ? value / 255 / 12.92 : ((value / 255 + 0.055) / 1.055) ** 2.4));
+    return 0.2126 * r! + 0.7152 * g! + 0.0722 * b! + 0.05;
+  };
+  const lights = [lightOf([red!, green!, blue!].map((value, at) => value * alpha + below[at]! * (1 - alpha))), lightOf(below)];
+  return Math.max(...lights) / Math.min(...lights);
+}
+
+it.each(['light', 'dark'] as const)('has colours for texts that can be read on every ground: %s', (scheme) => {
+  const c = resolveAll(scheme);
+  const texts = ['label', 'labelSecondary', 'tintPrimary', 'tintSecondary', 'systemRed', 'systemGreenAccessible'] as const;
+  const grounds = ['backgroundGrouped', 'backgroundGroupedSecondary', 'backgroundTertiary'] as const;
+  const pairs = texts.flatMap((text) => grounds.map((ground) => ({ text, ground, contrast: contrast(c[text], c[ground]) })));
+  expect(pairs.filter((pair) => pair.contrast < 3)).toEqual([]);
+});

@@ -24,7 +24,7 @@ export function CountdownCard({
   const { t } = useTranslation();
   const { colorScheme, isLight } = useThemeMode();
   const { opacity, scale } = useCardMotion(seconds);
-  const captionColor = resolve(labels.labelTertiary, colorScheme);
+  const captionColor = resolve(labels.labelSecondary, colorScheme);
   const colon = <Text style={{ color: captionColor }}>:</Text>;
   const passed = totalSeconds > 0 ? ((totalSeconds - remainingSeconds) / totalSeconds) * 100 : 0;
 

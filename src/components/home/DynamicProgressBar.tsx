@@ -38,7 +38,7 @@ export function DynamicProgressBar({
       <TimeLabels
         startLabel={startLabel}
         endLabel={endLabel}
-        startColor={resolve(labels.labelTertiary, scheme)}
+        startColor={resolve(labels.labelSecondary, scheme)}
         endColor={color}
       />
     </View>

@@ -84,7 +84,7 @@ function Row({ name, gps, manual, difference }: Record<'name' | 'gps' | 'manual'
 function Difference({ minutes, scheme }: { minutes: number | undefined; scheme: ColorScheme }) {
   const { t } = useTranslation();
   const size = Math.abs(minutes ?? 0);
-  const color = size > 15 ? system.systemRed : size > 5 ? system.systemOrange : labels.labelTertiary;
+  const color = size > 15 ? system.systemRed : size > 5 ? tint.tintSecondary : labels.labelSecondary;
   const signed = `${minutes && minutes > 0 ? '+' : ''}${minutes}`;
   // Isolated from a text that runs from right to left, or the sign would end up behind its number.
   const number = isLayoutRTL() ? `\u2066${signed}\u2069` : signed;

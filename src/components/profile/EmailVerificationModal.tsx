@@ -104,7 +104,7 @@ function CodeForm({ nextCodeAt, onSent, onClose, onVerified }: CodeFormProps) {
         value={code}
         onChangeText={(text) => setCode(codeOf(text))}
         placeholder="000000"
-        placeholderTextColor={resolve(labels.labelTertiary, colorScheme)}
+        placeholderTextColor={resolve(labels.labelSecondary, colorScheme)}
         aria-label={t('securityScreen.enterVerificationCode')}
         keyboardType="number-pad"
         autoComplete="one-time-code"

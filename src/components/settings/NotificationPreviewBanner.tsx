@@ -44,7 +44,7 @@ export const NotificationPreviewBanner = memo(function NotificationPreviewBanner
           </Text>
         </View>
         <Text style={[styles.small, styles.appName, secondary]}>{t('settings.appName')}</Text>
-        <Text style={[styles.small, { color: resolve(labels.labelTertiary, colorScheme) }]}>{t('countdown.now').toLocaleLowerCase(i18n.language)}</Text>
+        <Text style={[styles.small, { color: resolve(labels.labelSecondary, colorScheme) }]}>{t('countdown.now').toLocaleLowerCase(i18n.language)}</Text>
       </View>
       <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
       <Text style={[styles.small, styles.body, secondary]}>{body}</Text>

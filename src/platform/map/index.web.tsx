@@ -13,7 +13,15 @@ export type { MapHandle, Region } from './types';
 
 type Opened = { map: Tools.BrowserMap; tools: typeof Tools };
 
-export const hasMap = true;
+/** False where the browser can't draw it. */
+export const hasMap = canDraw();
+
+function canDraw(): boolean {
+  const pen = document.createElement('canvas').getContext('webgl2');
+  // There may be few of them at a time.
+  pen?.getExtension('WEBGL_lose_context')?.loseContext();
+  return pen !== null;
+}
 
 const NO_PADDING = { top: 0, right: 0, bottom: 0, left: 0 };
 

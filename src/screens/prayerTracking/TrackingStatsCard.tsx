@@ -12,7 +12,7 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
   const { t } = useTranslation();
   const { streak, weeklyProgress, stats } = usePrayerTracking();
   const total = stats.totalPrayersCompleted;
-  const shade = (value: number, color: string) => (value > 0 ? color : c.labelTertiary);
+  const shade = (value: number, color: string) => (value > 0 ? color : c.labelSecondary);
   return (
     <Section index={2} title={t('prayerTracking.statistics')} colors={c}>
       <View style={styles.row}>
