@@ -8,6 +8,7 @@ const { bundle, backend, opensScreens, params, lacking, road, lifeFile, isUnatte
 /** What stays on the phone, with a file also between its starts. */
 const life = lifeFile ? JSON.parse(readFileSync(lifeFile, 'utf8')) : rest.life;
 const records = life?.records ?? rest.records;
+const looksBefore = life?.looks;
 const STORAGE_MS = 5;
 const FRAME_MS = 16;
 const SETTLE_MS = 300;
@@ -488,9 +489,9 @@ async function tryOut() {
   readAlong(Object.values(life?.pending ?? {}).flatMap(({ content }) => [content.title, content.body]));
 }
 
-/** Nothing tells when the app has handed all notifications over. */
+/** Each plan begins with a look at what is pending; nothing tells when all is handed over. */
 async function planIsMade() {
-  for (let before = -1, size = 0; size === 0 || size !== before; ) {
+  for (let before = -1, size = 0; life.looks === looksBefore || size === 0 || size !== before; ) {
     await wait(SETTLE_MS);
     if (now() - begun > LIMIT_MS) return fail('Start', 'Nothing was planned');
     [before, size] = [size, Object.keys(life.pending).length];
