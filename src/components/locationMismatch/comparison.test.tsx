@@ -1,7 +1,7 @@
 import { render, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import { ThemeProvider } from '@/contexts/ThemeContext';
-import { labels, system } from '@/theme/tokens';
+import { labels, system, tint } from '@/theme/tokens';
 import { PrayerTimeComparison } from './PrayerTimeComparison';
 import { toDative } from '@/i18n/dative';
 
@@ -20,12 +20,12 @@ const draw = (there: string | null, here: string | null) =>
   );
 
 it.each([
-  ['05:50', '05:38', '+12 min', system.systemOrange],
-  ['12:41', '12:44', '-3 min', labels.labelTertiary],
-  ['12:41', '12:41', '=', labels.labelTertiary],
+  ['05:50', '05:38', '+12 min', tint.tintSecondary],
+  ['12:41', '12:44', '-3 min', labels.labelSecondary],
+  ['12:41', '12:41', '=', labels.labelSecondary],
   ['00:10', '23:50', '+20 min', system.systemRed],
   ['23:50', '00:10', '-20 min', system.systemRed],
-  [null, '12:41', '-', labels.labelTertiary],
+  [null, '12:41', '-', labels.labelSecondary],
 ])('compares %s there with %s here: %s', async (there, here, difference, color) => {
   await draw(there, here);
   expect(StyleSheet.flatten(screen.getByText(difference).props.style).color).toBe(color.light);
