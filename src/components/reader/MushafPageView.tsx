@@ -88,7 +88,7 @@ interface VersesProps {
 /** They run on as one paragraph, each with the sign of its end. */
 function Verses({ verses, fontFamily, reader }: VersesProps) {
   const { scheme, ayetler, arabicFontSize, showTajweed } = reader;
-  const size = arabicFontSize * useVerseScale();
+  const size = arabicFontSize * useVerseScale(arabicFontSize);
   const bookmarks = useBookmarkStore((state) => state.bookmarks);
   const color = (name: 'gold' | 'mushafSelectedBg' | 'mushafBookmarkBg' | 'mushafVerseMarker' | 'mushafHizbMarker' | 'mushafSecdeText') =>
     resolve(quranReader[name], scheme);

@@ -3,9 +3,12 @@ import { shortVerse } from './shortVerse';
 import { VerseText } from './VerseText';
 
 // The phone of the tests has letters twice as large.
-test('large system letters enlarge the lines of a verse as much as its letters', async () => {
-  await render(<VerseText style={{ fontSize: 20 }}>ذَٰلِكَ</VerseText>);
-  expect(screen.getByText('ذَٰلِكَ')).toHaveStyle({ fontSize: 30, lineHeight: 60 });
+test.each([
+  ['enlarge the lines of a verse as much as its letters', 20, 30],
+  ['leave room for its longest word', 48, 57],
+])('large system letters %s', async (_, fontSize, enlarged) => {
+  await render(<VerseText style={{ fontSize }}>ذَٰلِكَ</VerseText>);
+  expect(screen.getByText('ذَٰلِكَ')).toHaveStyle({ fontSize: enlarged, lineHeight: 2 * enlarged });
   expect(screen.getByText('ذَٰلِكَ')).toHaveProp('allowFontScaling', false);
 });
 

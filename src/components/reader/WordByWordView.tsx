@@ -23,7 +23,7 @@ interface WordByWordViewProps {
 export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isLight, arabicFontSize = 22, isCentered }: WordByWordViewProps) {
   const { language } = useLanguage();
   const words = useVerseWords(sureId, ayetNo);
-  const fontSize = arabicFontSize * useVerseScale();
+  const fontSize = arabicFontSize * useVerseScale(arabicFontSize);
   const scheme = isLight ? 'light' : 'dark';
   const showsReading = shouldShowOkunus(language);
   if (!words) return <ActivityIndicator size="small" color={resolve(tint.tintPrimary, scheme)} />;

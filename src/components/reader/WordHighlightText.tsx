@@ -80,7 +80,8 @@ interface WordsProps {
 }
 
 const Words = memo(function Words({ text, words, style, isCentered, onWordLayout }: WordsProps) {
-  const columnGap = (style.fontSize ?? 0) * useVerseScale() * WORD_SPACE;
+  const { fontSize = 0 } = style;
+  const columnGap = fontSize * useVerseScale(fontSize) * WORD_SPACE;
   return (
     <View>
       <View
@@ -104,13 +105,14 @@ const Words = memo(function Words({ text, words, style, isCentered, onWordLayout
 });
 
 function RecitedWords({ text, style, ...props }: WordHighlightTextProps & { text: string; style: TextStyle }) {
-  const { verse, isCentered = false, highlightBgColor } = props;
+  const { verse, fontSize, isCentered = false, highlightBgColor } = props;
+  const scale = useVerseScale(fontSize);
   const [boxes] = useState(() => new Map<number, LayoutRectangle>());
   const [keepBox] = useState(() => (index: number, box: LayoutRectangle) => void boxes.set(index, box));
   return (
     <View style={styles.recited}>
       <Words text={text} words={wordsIn(props)} style={style} isCentered={isCentered} onWordLayout={keepBox} />
-      <Marker verse={verse} text={text} boxes={boxes} color={highlightBgColor} fontSize={(style.fontSize ?? 0) * useVerseScale()} />
+      <Marker verse={verse} text={text} boxes={boxes} color={highlightBgColor} fontSize={fontSize * scale} />
     </View>
   );
 }
