@@ -14,6 +14,7 @@ import type { EntryContext } from '@/stores/readingMarks';
 import type { ResolvedColors } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { isInArabicLetters } from '@/utils/lettering';
+import { joinFacts } from '@/utils/rtl';
 import { AnimatedProgressBar } from './AnimatedProgressBar';
 import { FadeInSection } from './FadeInSection';
 import { nameOfSurah } from './libraryRows';
@@ -115,7 +116,7 @@ function Resume({ resume, surahs, onContinue, colors: c }: SmartResumeHeroProps 
       <View style={styles.ends}>
         <Text style={[styles.small, { color: c.labelSecondary }]}>{t('quran.surahProgress')}</Text>
         <Text style={[styles.small, { color: c.labelSecondary }]}>
-          {`${t('number.percent', { value: surahPercent })} · ${t('quran.versesCount', { read: versesRead, total: totalVerses })}`}
+          {joinFacts([t('number.percent', { value: surahPercent }), t('quran.versesCount', { read: versesRead, total: totalVerses })])}
         </Text>
       </View>
       <WideButton

@@ -6,6 +6,7 @@ import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
 import { isInArabicLetters } from '@/utils/lettering';
+import { joinFacts } from '@/utils/rtl';
 import { inArabic } from './inArabic';
 import { chooseLabel, nextUnitName } from './nextUnit';
 import { Ornament } from './Ornament';
@@ -47,9 +48,11 @@ export const NextSurahCard = memo(function NextSurahCard({ scheme, onNavigateNex
         ) : null}
         {surah && (
           <Text style={[styles.small, secondary]}>
-            {[t('quran.verseCount', { count: surah.verseCount }), placeOfRevelation(surah.origin, t), surah.juzRange && `${t('quran.cuz')} ${t.digits(surah.juzRange)}`]
-              .filter(Boolean)
-              .join(' · ')}
+            {joinFacts([
+              t('quran.verseCount', { count: surah.verseCount }),
+              placeOfRevelation(surah.origin, t),
+              surah.juzRange && `${t('quran.cuz')} ${t.digits(surah.juzRange)}`,
+            ])}
           </Text>
         )}
         <View style={styles.buttons}>

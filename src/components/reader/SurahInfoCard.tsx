@@ -4,6 +4,7 @@ import { InfoIcon } from '@/components/icons/signs';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
+import { joinFacts } from '@/utils/rtl';
 import type { Scheme, SurahInfo } from './types';
 
 interface SurahInfoCardProps {
@@ -38,7 +39,7 @@ export const SurahInfoCard = memo(function SurahInfoCard({ surahInfo: { nuzulOrd
         <Text style={[styles.title, { color: resolve(labels.label, scheme) }]}>{t('reader.surahInfo')}</Text>
         <Text style={[styles.arrow, secondary, isOpen && styles.turned]}>▾</Text>
       </View>
-      {isOpen && <Text style={[styles.facts, secondary]}>{facts.join(' · ')}</Text>}
+      {isOpen && <Text style={[styles.facts, secondary]}>{joinFacts(facts)}</Text>}
     </Pressable>
   );
 });

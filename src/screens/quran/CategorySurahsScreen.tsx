@@ -18,6 +18,7 @@ import { type ContentSurah, fetchSearchAll, fetchSurahsByRevelation } from '@/se
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
 import { isInArabicLetters } from '@/utils/lettering';
+import { joinFacts } from '@/utils/rtl';
 
 const MOST_FOUND = 100;
 
@@ -104,7 +105,7 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
             {adi_turkce}
           </Text>
           <Text style={[styles.facts, { color: c.labelSecondary }]}>
-            {`${t('quran.verseCount', { count: ayet_sayisi })} · ${placeOfRevelation(inis_yeri, t)}`}
+            {joinFacts([t('quran.verseCount', { count: ayet_sayisi }), placeOfRevelation(inis_yeri, t)])}
           </Text>
         </View>
         {!isInArabicLetters(adi_turkce) && (

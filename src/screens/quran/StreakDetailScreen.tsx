@@ -18,6 +18,7 @@ import { useProgressStore } from '@/stores/progressStore';
 import { getLastNDays, logOf } from '@/stores/readingDays';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { dateInWords, getDayShortName, getMonthInDate } from '@/utils/calendarNames';
+import { joinFacts } from '@/utils/rtl';
 import { type StreakGridCell, streakWeeksOf } from './streakDays';
 
 const GRID_DAYS = 28;
@@ -93,7 +94,7 @@ export function StreakDetailScreen() {
 
         <Section title={t('streak.todaySummary')} delay={160} colors={c}>
           {versesRead + pagesRead + readingMinutes > 0 ? (
-            <Text style={[styles.figures, { color: c.label }]}>{figures.join(' · ')}</Text>
+            <Text style={[styles.figures, { color: c.label }]}>{joinFacts(figures)}</Text>
           ) : (
             <>
               <Text style={[styles.figures, styles.centred, { color: c.label }]}>{t('streak.todayEncouragement')}</Text>

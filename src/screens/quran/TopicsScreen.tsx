@@ -16,6 +16,7 @@ import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
 import type { ContentTopic } from '@/services/contentApi';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
+import { joinFacts } from '@/utils/rtl';
 import { TopicDetailSheet } from './TopicDetailSheet';
 import { categoryName, getCategoryColor, lookOfCategory } from './topicCategories';
 import { SHORTEST_SEARCH, useTopics } from './useTopics';
@@ -168,7 +169,7 @@ function TopicCard({ topic, onPress, colors: c }: TopicCardProps) {
         <Text numberOfLines={2} style={[styles.title, { color: c.label }]}>
           {ad}
         </Text>
-        <Text style={[styles.text, { color: c.labelSecondary }]}>{`${verses} · ${categoryName(kategori, t)}`}</Text>
+        <Text style={[styles.text, { color: c.labelSecondary }]}>{joinFacts([verses, categoryName(kategori, t)])}</Text>
       </View>
       <DirectionalChevron color={c.labelTertiary} />
     </Pressable>

@@ -12,6 +12,7 @@ import { AppleSwitch } from '@/components/settings/AppleSwitch';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills, statusOverlays, system } from '@/theme/tokens';
+import { joinFacts } from '@/utils/rtl';
 
 /** Examples of what could be reminded of; nothing is planned by them. */
 const SAMPLES = [
@@ -71,7 +72,7 @@ export function RemindersScreen() {
                 </View>
                 <View style={styles.texts}>
                   <Text style={[styles.name, { color: isOn ? label : resolve(labels.labelSecondary, colorScheme) }]}>{name}</Text>
-                  <Text style={[styles.detail, secondary]}>{`${t.digits(time)} • ${t(`remindersScreen.${days}`)}`}</Text>
+                  <Text style={[styles.detail, secondary]}>{joinFacts([t.digits(time), t(`remindersScreen.${days}`)])}</Text>
                 </View>
                 <AppleSwitch
                   value={isOn}

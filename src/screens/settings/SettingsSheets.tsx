@@ -22,6 +22,7 @@ import { soundService } from '@/services/soundService';
 import { type ColorScheme, resolve, resolveAll, separatorsFills, system } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
 import { isReadableIn } from '@/utils/lettering';
+import { joinFacts } from '@/utils/rtl';
 
 export interface SheetProps {
   visible: boolean;
@@ -127,7 +128,7 @@ export function MethodSheet({ visible, onClose }: SheetProps) {
     id,
     icon: <MoonIcon size={ICON} color={c.systemPurple} />,
     title: t(name),
-    description: id === usualMethod ? `${t(region)} • ${t('settings.recommended')}` : t(region),
+    description: joinFacts([t(region), id === usualMethod && t('settings.recommended')]),
   }));
   const choose = async (id: string) => {
     onClose();
@@ -214,7 +215,7 @@ export function AdhanSoundSheet({ visible, onClose }: SheetProps) {
     id,
     icon: getSoundIcon(id, colorScheme),
     title: adhanName(t, id),
-    description: [adhanPlace(t, id), duration !== '-' && t.digits(duration)].filter(Boolean).join(' • '),
+    description: joinFacts([adhanPlace(t, id), duration !== '-' && t.digits(duration)]),
     rightAction: id !== 'silent' && <SoundPlayButton name={adhanName(t, id)} isPlaying={playing === id} onPress={() => toggle(id)} scheme={colorScheme} />,
   }));
   const choose = (id: string) => {
