@@ -91,8 +91,13 @@ const readOn = (phone: Phone) => readIn(phone.app.useProgressStore.getState().hi
 
 const mosquesOn = (phone: Phone): string[] => phone.stored('@mosque_favorites') ?? [];
 
+/** A verse may have two bookmarks until the next exchange. */
+const versesOn = ({ bookmarks }: Phone) => {
+  const notes = Map.groupBy(bookmarks, ({ surahNumber, verseNumber }) => `${surahNumber}:${verseNumber}`);
+  return new Map([...notes].map(([verse, twins]) => [verse, new Set(twins.flatMap(({ note }) => [...wordsOf(note)]))]));
+};
 const marksOn = (phone: Phone): Marks => ({
-  verses: new Map(phone.bookmarks.map(({ surahNumber, verseNumber, note }) => [`${surahNumber}:${verseNumber}`, wordsOf(note)])),
+  verses: versesOn(phone),
   prayers: new Set(prayersOn(phone)),
   read: new Set(readOn(phone)),
   mosques: new Set(mosquesOn(phone)),
