@@ -92,6 +92,7 @@ test('a round is counted, a slip taken back, and the days before are kept', asyn
   await expect(zone).toBeVisible();
   for (let tap = 0; tap < 34; tap++) await page.getByRole('progressbar').last().click();
   await expect(page.getByRole('tab', { name: /^Sübhanallah, 33/ })).toBeVisible();
+  await expect(page.getByTestId('announcements')).toHaveText('Elhamdülillah');
   await expect(page.getByRole('tab', { name: /^Elhamdülillah, 1/ })).toHaveAttribute('aria-selected', 'true');
 
   await page.getByRole('button', { name: 'Son sayımı geri al' }).click();

@@ -137,6 +137,9 @@ function Reference({ children, style }: { children: string | undefined; style?: 
 /** Spaced letters are drawn one by one: a long text takes a second longer. */
 const LONGEST_SPACED = 60;
 
+/** A full line's last letter leans out of its own width, where a browser would cut it off. */
+const SLANTED = { fontStyle: 'italic', paddingHorizontal: 3 } as const;
+
 const Divider = () => <View style={styles.divider} />;
 
 const white = (alpha: number) => `rgba(255, 255, 255, ${alpha})`;
@@ -162,19 +165,19 @@ const styles = StyleSheet.create({
   verse: { fontSize: 26, lineHeight: 46 },
   dua: { fontSize: 22, lineHeight: 38 },
   name: { fontSize: 46, lineHeight: 66 },
-  meaningAlone: { color: white(0.9), fontStyle: 'italic', fontWeight: '300', letterSpacing: -0.2, ...shadow(0.4, 4) },
+  meaningAlone: { ...SLANTED, color: white(0.9), fontWeight: '300', letterSpacing: -0.2, ...shadow(0.4, 4) },
   translation: {
+    ...SLANTED,
     color: white(0.82),
     fontSize: 15,
     lineHeight: 24,
-    fontStyle: 'italic',
     letterSpacing: -0.15,
     marginBottom: 12,
     ...shadow(0.35, 4),
   },
   reference: { color: white(0.7), fontSize: 12, letterSpacing: 0.3, ...shadow(0.3, 2) },
   apart: { marginTop: 18 },
-  hadith: { color: white(0.92), fontStyle: 'italic', fontWeight: '200', letterSpacing: -0.2, ...shadow(0.4, 3) },
+  hadith: { ...SLANTED, color: white(0.92), fontWeight: '200', letterSpacing: -0.2, ...shadow(0.4, 3) },
   narrator: { color: white(0.75), fontSize: 13, fontWeight: '500', marginTop: 14, marginBottom: 2, ...shadow(0.35, 3) },
   latin: { color: white(0.75), fontSize: 22, fontWeight: '300', letterSpacing: 1.5, marginTop: 4, ...shadow(0.3, 4) },
   index: { color: white(0.6), fontSize: 12, fontVariant: ['tabular-nums'], letterSpacing: 0.5, marginTop: 8 },
