@@ -35,7 +35,7 @@ export function useRetries(hasFailed: boolean, load: () => unknown) {
       wasOffline = offline;
     });
   }, []);
-  // Also while the phone believes to be offline: it does so for ever where Google, whom it asks, is out of reach.
+  // Also while the phone believes to be offline: it may be wrong.
   useEffect(() => {
     if (!hasFailed || isTrying) return;
     const pause = Math.min(FIRST_PAUSE_MS * 2 ** tries, LONGEST_PAUSE_MS);
