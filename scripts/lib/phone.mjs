@@ -58,13 +58,17 @@ export async function runDevice({ language = 'tr', ...device }) {
   return last.startsWith('{') ? JSON.parse(last) : { problems: [`It hangs, or breaks off, at ${last}`], screens: {} };
 }
 
+/** As yesterday's start has left it to this one: for the five days to come. */
+const placeClock = () =>
+  JSON.stringify([{ zone: 'Europe/Istanbul', offset: 3 * HOUR_MS, from: Date.now() - 3 * 24 * HOUR_MS, until: Date.now() + 4 * 24 * HOUR_MS }]);
+
 /**
  * Starts the app as its user does, who refuses everything or allows the app to locate them and to notify.
  * Once cut off they have no network from the home screen on.
  */
 export async function startPhone({ opensScreens = false, isAllowed = false, language = 'tr', isCutOff = false } = {}) {
   const { address: backend } = await startBackend({ port: await freePort(9300) });
-  const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language };
+  const records = { ...(await keptRecords(backend)), '@kestrun_selected_language': language, '@place_clock_v1': placeClock() };
   const allowed = isAllowed && { position: ISTANBUL, life: newLife({ ...records, '@kestrun_notification_settings_v2': ALL_NOTIFICATIONS }) };
   return runDevice({ records, backend, opensScreens, language, isRTL: isRTLLanguage(language), isCutOff, ...allowed });
 }

@@ -110,9 +110,6 @@ const modules = {
     removeListeners() {},
   },
   IntentAndroid: { getInitialURL: async () => null },
-  EXDevLauncher: {},
-  ExpoUpdates: {},
-  EXUpdates: {},
   NativeIdleCallbacksCxx: {
     requestIdleCallback: (work) => setTimeout(() => work({ didTimeout: false, timeRemaining: () => 50 }), 50),
     cancelIdleCallback: clearTimeout,
@@ -120,7 +117,8 @@ const modules = {
   Appearance: { getColorScheme: () => 'light', setColorScheme() {}, addListener() {}, removeListeners() {} },
   AppState: { getConstants: () => constants.AppState, getCurrentAppState: (done) => done({ app_state: constants.AppState.initialAppState }), addListener() {}, removeListeners() {} },
 };
-const ABSENT = /FeatureFlags|DevTools|DevMenu|DevSettings|LogBox|RedBox|IntersectionObserver|MutationObserver/;
+/** With Expo's own app or its updates, each picture would be looked for among the downloaded ones. */
+const ABSENT = /FeatureFlags|DevTools|DevMenu|DevSettings|DevLauncher|LogBox|RedBox|IntersectionObserver|MutationObserver|ExpoGo|Updates$/;
 const createModule = (name) =>
   new Proxy({}, {
     get(known, member) {
@@ -267,8 +265,8 @@ phone.expo = {
   cacheDir: 'file:///cache/',
   documentsDir: 'file:///documents/',
   modules: new Proxy({}, {
-    get: (_, name) => (name === 'ExpoGo' ? undefined : (created[name] ??= createExpoModule(name))),
-    has: (_, name) => name !== 'ExpoGo',
+    get: (_, name) => (ABSENT.test(name) ? undefined : (created[name] ??= createExpoModule(name))),
+    has: (_, name) => !ABSENT.test(name),
   }),
 };
 

@@ -1,6 +1,7 @@
 import { useEffect, type ComponentType, type ReactNode } from 'react';
-import { CardBoundary } from '@/components/common/CardBoundary';
+import { EachAlone } from '@/components/common/CardBoundary';
 import { AccountSettingsRestorer } from '@/hooks/useAccountSettings';
+import { useAfterInteractions } from '@/hooks/useAfterInteractions';
 import { LiveCountdownManager } from '@/hooks/useLiveActivity';
 import { NotificationScheduleManager } from '@/hooks/useNotificationScheduleManager';
 import { WidgetSyncManager } from '@/hooks/useWidgetDataSync';
@@ -49,9 +50,6 @@ const PROVIDERS: ComponentType<{ children: ReactNode }>[] = [
 
 /** Components that draw nothing and keep something up to date while the app runs. */
 const MANAGERS: ComponentType[] = [
-  WidgetSyncManager,
-  LiveCountdownManager,
-  NotificationScheduleManager,
   UnsavedSettingsNotice,
   NotKeptNotice,
   SessionLostNotice,
@@ -60,17 +58,27 @@ const MANAGERS: ComponentType[] = [
   SharePhotoInitializer,
 ];
 
+/** They work out much from the day's times, and wait until the home screen stands. */
+const LATER_MANAGERS: ComponentType[] = [WidgetSyncManager, LiveCountdownManager, NotificationScheduleManager];
+
 export function AppProviders({ children }: { children: ReactNode }) {
   return PROVIDERS.reduceRight<ReactNode>(
     (inner, Provider) => <Provider>{inner}</Provider>,
     <>
-      {MANAGERS.map((Manager, index) => (
-        <CardBoundary key={index}>
-          <Manager />
-        </CardBoundary>
-      ))}
+      <Managers />
       {children}
     </>,
+  );
+}
+
+function Managers() {
+  const isSettled = useAfterInteractions();
+  return (
+    <EachAlone>
+      {[...MANAGERS, ...(isSettled ? LATER_MANAGERS : [])].map((Manager, index) => (
+        <Manager key={index} />
+      ))}
+    </EachAlone>
   );
 }
 

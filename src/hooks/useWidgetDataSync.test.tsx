@@ -27,13 +27,19 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
+/** The widgets wait until the home screen stands. */
+async function open() {
+  await render(<AppProviders>{null}</AppProviders>);
+  await settle();
+  await settle(3000);
+}
+
 const keep = (source: string) => storage.setItem('@location_settings_v1', JSON.stringify({ location: place, source }));
 
 it('gives the widgets the times of the user’s place, once, and again with each prayer that is marked', async () => {
   await keep('manual');
   widgets.ticks = '{"aksam":true,"gunes":true,"yatsi":false}';
-  await render(<AppProviders>{null}</AppProviders>);
-  await settle(3000);
+  await open();
   expect(widgets.payloads.at(-1)).toMatchObject({
     prayerTimes: times,
     location: { city: 'Üsküdar', timezone: 'Europe/Istanbul' },
@@ -56,7 +62,6 @@ it('gives the widgets the times of the user’s place, once, and again with each
 
 it('gives them nothing of a place that the user has not been told of', async () => {
   await storage.removeItem('@location_settings_v1');
-  await render(<AppProviders>{null}</AppProviders>);
-  await settle(3000);
+  await open();
   expect(widgets.payloads).toEqual([]);
 });

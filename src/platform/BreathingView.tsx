@@ -1,6 +1,5 @@
-import type { ReactNode } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
-import Reanimated from 'react-native-reanimated';
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 
 export interface BreathingViewProps {
   /** Otherwise it is as full as its style has it. */
@@ -14,14 +13,18 @@ export interface BreathingViewProps {
   children?: ReactNode;
 }
 
+/** There and back in one: of two motions, each would have to be begun by the script. */
+const thereAndBack = (time: number) => (1 - Math.cos(2 * Math.PI * time)) / 2;
+
 /** Grows fainter and fuller for as long as it is told, without the script's help. */
 export function BreathingView({ isBreathing = true, faintest, fullest, legMs, style, children }: BreathingViewProps) {
-  const breath = {
-    animationName: { from: { opacity: faintest }, to: { opacity: fullest } },
-    animationDuration: legMs,
-    animationTimingFunction: 'ease-in-out',
-    animationDirection: 'alternate',
-    animationIterationCount: 'infinite',
-  } as const;
-  return <Reanimated.View style={[style, isBreathing && breath]}>{children}</Reanimated.View>;
+  const [breath] = useState(() => new Animated.Value(0));
+  useEffect(() => {
+    if (!isBreathing) return;
+    const swing = Animated.loop(Animated.timing(breath, { toValue: 1, duration: 2 * legMs, easing: thereAndBack, useNativeDriver: true }));
+    swing.start();
+    return () => swing.stop();
+  }, [isBreathing, legMs, breath]);
+  const opacity = breath.interpolate({ inputRange: [0, 1], outputRange: [faintest, fullest] });
+  return <Animated.View style={[style, isBreathing && { opacity }]}>{children}</Animated.View>;
 }
