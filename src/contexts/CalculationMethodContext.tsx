@@ -20,7 +20,7 @@ export interface CalculationMethodContextValue {
   isOwnChoice: boolean;
   /** Takes what is usual at the user's place for all that they haven't picked themselves. */
   suggest: (usual: Choice) => Promise<void>;
-  /** The same for what the user has picked on another phone. */
+  /** Takes what the user has picked on another phone for all that they haven't picked here. */
   adopt: (choice: Choice) => Promise<void>;
   /** Rises with every choice, also of what was chosen already: prayer times are then fetched anew. */
   version: number;

@@ -25,10 +25,10 @@ function watch(event: 'reduceMotionChanged' | 'reduceTransparencyChanged' | 'scr
 export const watchReduceMotion = (listener: Listener) =>
   watch('reduceMotionChanged', () => AccessibilityInfo.isReduceMotionEnabled(), listener);
 
-/** The same for see-through surfaces. */
+/** Tells whether the user asked for fewer see-through surfaces, once known and at every change; returns the way to stop. */
 export const watchReduceTransparency = (listener: Listener) =>
   watch('reduceTransparencyChanged', () => AccessibilityInfo.isReduceTransparencyEnabled(), listener);
 
-/** The same for a screen reader. A browser keeps this to itself. */
+/** Tells whether a screen reader is on, once known and at every change; returns the way to stop. A browser keeps this to itself. */
 export const watchScreenReader = (listener: Listener) =>
   watch('screenReaderChanged', () => AccessibilityInfo.isScreenReaderEnabled(), listener);

@@ -11,8 +11,8 @@ function watch(query: string, listener: Listener) {
 /** Tells whether the user asked for less motion, once known and at every change; returns the way to stop. */
 export const watchReduceMotion = (listener: Listener) => watch('(prefers-reduced-motion: reduce)', listener);
 
-/** The same for see-through surfaces. */
+/** Tells whether the user asked for fewer see-through surfaces, once known and at every change; returns the way to stop. */
 export const watchReduceTransparency = (listener: Listener) => watch('(prefers-reduced-transparency: reduce)', listener);
 
-/** The same for a screen reader. A browser keeps this to itself. */
+/** Whether a screen reader is on, a browser keeps to itself. */
 export const watchScreenReader = (_: Listener) => () => {};

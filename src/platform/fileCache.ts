@@ -8,7 +8,7 @@ import { isPicture } from './isPicture';
 export interface FileCache {
   /** The address by which an image view shows the file, at once; null when it isn't there. A browser knows only files that were opened. */
   find(name: string): string | null;
-  /** The same, and never wrong in a browser either. */
+  /** The file's address, or null when it isn't there; never wrong in a browser either. */
   open(name: string): Promise<string | null>;
   /**
    * Downloads a file and gives its address. It gets its name only once it is complete, and whoever asks for it meanwhile

@@ -10,5 +10,5 @@ const screenIn = (window: ScaledSize): ScaledSize =>
 /** The size of the screen that the app has to itself, and by how much its texts are larger than usual. */
 export const useScreenSize = () => screenIn(useWindowDimensions());
 
-/** The same at this moment. */
+/** The screen's size at this moment, for what isn't drawn anew when it changes. */
 export const readScreenSize = () => screenIn(Dimensions.get('window'));

@@ -30,7 +30,7 @@ export async function shareFile(address: string, { mimeType }: OutgoingFile): Pr
   await shareAsync(address, { mimeType });
 }
 
-/** The same for a text too long for a message: the share sheet of Android takes some 100,000 characters. */
+/** Hands over a text as a file, where it is too long for a message: the share sheet of Android takes some 100,000 characters. */
 export async function shareTextFile(text: string, file: OutgoingFile): Promise<void> {
   const written = new File(Paths.cache, file.name);
   written.create({ overwrite: true });

@@ -14,7 +14,7 @@ export const findPosition = (options?: { mayOfferSettings?: boolean }): Promise<
     .catch(() => getLastKnownPosition())
     .catch(() => null);
 
-/** The same with its name. */
+/** Where the phone is now, or was last, with the place's name; null if nobody knows. */
 export async function locatePhone(options?: { mayOfferSettings?: boolean }): Promise<UserLocation | null> {
   const position = await findPosition(options);
   return position && describe(position);
@@ -44,7 +44,7 @@ async function askBackend({ latitude, longitude }: Coordinates) {
 /** Nobody gets far enough for other prayer times within it. */
 const FRESH_MS = 10 * MINUTE_MS;
 
-/** The same, but null too while the phone is still near the known place. If another app has just located it, GPS stays off. */
+/** Where the phone is; null also while it is still near the known place. If another app has just located it, GPS stays off. */
 export async function locateMovedPhone(known: Coordinates | null): Promise<UserLocation | null> {
   if (!known) return locatePhone();
   const fresh = await getLastKnownPosition(FRESH_MS).catch(() => null);

@@ -169,7 +169,7 @@ export function createPlaceKeeper() {
     follow,
     /** Asks for the permission, if need be, and makes the phone's own place the user's. Callers announce only "switched". */
     switchToGps,
-    /** The same; true when the permission is granted, even if no position was found. */
+    /** Goes over to the phone's own place; true when the permission is granted, even if no position was found. */
     requestLocationPermission: async () => (await switchToGps()) !== 'denied',
     setManualLocation: (place: SelectedPlace): Promise<void> => {
       places.cancel();

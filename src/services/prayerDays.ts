@@ -134,7 +134,7 @@ export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): 
   }
 }
 
-/** The same at once, if the start has read them ahead. */
+/** The kept prayer times at once, if the start has read them ahead. */
 export const peekHeldPrayerTimes = (key: string): PrayerTimesResponse | undefined =>
   heldReplies.peek()?.find((entry) => entry.key === key)?.reply;
 

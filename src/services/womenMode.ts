@@ -147,6 +147,6 @@ async function planReminders(state: WomenModeState): Promise<number> {
 /** Plans the reminders of the days that are left, in place of those planned before; tells how many there are. */
 export const scheduleDhikrNotificationsInternal = (state: WomenModeState): Promise<number> => inTurn(() => planReminders(state));
 
-/** The same by the stored state, when the phone may have lost them: at each start, and after all were cancelled. */
+/** Plans the reminders by the stored state, when the phone may have lost them: at each start, and after all were cancelled. */
 export const restoreDhikrNotifications = (): Promise<number> =>
   inTurn(async () => planReminders(await womenModeRecord.read())).catch(() => 0);

@@ -4,7 +4,7 @@ import { storage } from '@/platform/storage';
 interface Keeper {
   /** Writes what has gathered; rejects unless all is stored. */
   save(): Promise<unknown>;
-  /** The same, and from then on it writes nothing: changes wait. */
+  /** Writes what has gathered, and nothing from then on: changes wait. */
   pause(): Promise<unknown>;
   /** Takes what is stored now in place of what it held. */
   resume(): Promise<unknown>;

@@ -13,7 +13,7 @@ export interface StoredRecord<T> {
   empty(): T;
   /** The stored value, or the empty one if there is none or it makes no sense. Rejects when the storage can't be read. */
   read(): Promise<T>;
-  /** The same at once, if the start has read it ahead. */
+  /** The stored value at once, if the start has read it ahead. */
   peek(): T | undefined;
   /**
    * Reads, applies the change and writes, one change after another, so that no writer loses another's work.

@@ -3,7 +3,7 @@ import { isRecord, parseJson } from '@/utils/json';
 import { SURAH_AYETS } from '@/utils/verseIndex';
 import { DEFAULT_CURSOR, placeOf, type ReadingCursor } from './readingCursor';
 import type { ReadingGoal } from './readingDays';
-import { type HighWater, type HighWaterEntry, joinMarks, NOTHING_READ } from './readingMarks';
+import { type HighWater, type HighWaterEntry, joinHighWater, NOTHING_READ } from './readingMarks';
 
 interface Progress {
   cursor: ReadingCursor;
@@ -62,6 +62,6 @@ export async function readEarlierProgress(): Promise<(now: Progress) => Progress
       const place = placeOf(surahId, ayetNo);
       if (place.globalVerse > cursor.globalVerse) cursor = { ...cursor, ...place, timestamp: instantOf(lastReadAt) };
     }
-    return { cursor, highWater: joinMarks({ ...NOTHING_READ, surah }, highWater), goal };
+    return { cursor, highWater: joinHighWater({ ...NOTHING_READ, surah }, highWater), goal };
   };
 }

@@ -38,7 +38,7 @@ import {
   type HighWaterEntry,
   type HighWaterMap,
   isPageRead,
-  joinMarks,
+  joinHighWater,
   juzPercentOf,
   percentOf,
   type ReadCounts,
@@ -77,7 +77,7 @@ export interface ProgressStore extends KeptProgress {
   setCursor: (move: Partial<ReadingCursor>) => void;
   /** The verses from `began`, where this visit began, to the furthest one seen; a total of 0 stands for the usual one. */
   updateHighWater: (surah: number, verse: number, total: number, context: EntryContext, began?: number) => void;
-  /** The same on leaving the reader. */
+  /** On leaving the reader: the verses from `began` to the furthest one seen are read for sure. */
   confirmRead: (surah: number, verse: number, context: EntryContext, began?: number) => void;
   addPin: (pin: Omit<ReadingPin, 'id' | 'createdAt' | 'updatedAt'>) => void;
   removePin: (id: string) => void;
@@ -358,7 +358,7 @@ const restored = persistState(useProgressStore, {
   delayMs: 2000,
   restore: restoreProgress,
   join: {
-    highWater: joinMarks,
+    highWater: joinHighWater,
     surahPositions: joinMaps,
     lastPositions: joinPositions,
     pins: joinLists,

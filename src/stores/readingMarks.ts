@@ -100,7 +100,7 @@ export function readSince(now: HighWaterEntry, earlier: HighWaterEntry): HighWat
 }
 
 /** All that either of the two knows. */
-export function joinMarks(a: HighWater, b: HighWater): HighWater {
+export function joinHighWater(a: HighWater, b: HighWater): HighWater {
   const joinMaps = (one: HighWaterMap, other: HighWaterMap): HighWaterMap => {
     const joined = { ...one, ...other };
     for (const surah in joined) if (one[surah] && other[surah]) joined[surah] = joinEntries(one[surah], other[surah]);

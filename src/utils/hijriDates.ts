@@ -37,7 +37,7 @@ function julianDayToHijri(julianDay: number): TabularHijriDate {
 /** A wall-clock day in the arithmetical Islamic calendar, which can lie a day or two off the observed one. */
 export const hijriOn = (wallClock: number): TabularHijriDate => julianDayToHijri(Math.floor(wallClock / DAY_MS) + FIRST_UNIX_DAY);
 
-/** The same for an instant, by the device's clock. */
+/** An instant's day, by the device's clock, in the arithmetical Islamic calendar. */
 export const gregorianToHijri = (date: Date): TabularHijriDate => hijriOn(wallClockAt(date.getTime()));
 
 /** Days later by the calendar, at the same time of day. */
@@ -86,7 +86,7 @@ const calculatedEid = (wallClock: number) => eidOnOrAfter(hijriOn(wallClock), hi
 export const getBayramInfo = (date: Date): BayramInfo | null => calculatedEid(wallClockAt(date.getTime()));
 
 /**
- * The same for a date (YYYY-MM-DD) by the Hijri texts that come with its prayer times and the next day's, which know
+ * The Eid that a date (YYYY-MM-DD) is or precedes, by the Hijri texts that come with its prayer times and the next day's, which know
  * the real one. The arithmetical one, often a day off, stands in only where a text is missing.
  */
 export function getBayramInfoFromTexts(date: string, todayText: string, tomorrowText = ''): BayramInfo | null {

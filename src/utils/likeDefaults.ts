@@ -10,7 +10,7 @@ export function likeDefaults<T extends object>(defaults: T, stored: unknown): T 
 const isLike = (value: unknown, usual: unknown) =>
   value !== null && typeof value === typeof usual && Array.isArray(value) === Array.isArray(usual);
 
-/** The same with the fields that the defaults don't know. One whose default is null may be anything. */
+/** The stored fields over their defaults, with those that the defaults don't know. One whose default is null may be anything. */
 export function overDefaults<T extends object>(defaults: Readonly<T>, stored: unknown): T {
   if (!isRecord(stored)) return { ...defaults };
   const usual = defaults as Record<string, unknown>;

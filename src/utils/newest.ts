@@ -30,7 +30,7 @@ export function createNewest(): Newest {
   };
 }
 
-/** The same for a component: closing it counts as newer. */
+/** Only the newest request of a component answers, and none once it is closed. */
 export function useNewest(): Newest {
   const [newest] = useState(createNewest);
   useEffect(() => () => newest.cancel(), [newest]);

@@ -198,7 +198,7 @@ export function SheetScrollView({ contentContainerStyle, ...props }: ComponentPr
   return <BottomSheetScrollView {...props} contentContainerStyle={[useEndSpace(), contentContainerStyle]} />;
 }
 
-/** The same for long lists. */
+/** A long list in a sheet; its end keeps clear of the screen's edge. */
 export function SheetFlatList<Item>({ contentContainerStyle, ...props }: ComponentProps<typeof BottomSheetFlatList<Item>>) {
   return <BottomSheetFlatList {...props} contentContainerStyle={[useEndSpace(), contentContainerStyle]} />;
 }

@@ -20,7 +20,7 @@ export async function readSignedOutMember(): Promise<SignedOutMember | null> {
   return id === null ? null : { id, email };
 }
 
-/** The same; but once their account no longer exists, the records belong to whoever holds the phone. */
+/** The signed-out member whose records a guest's phone holds. Once their account no longer exists, they belong to whoever holds it. */
 export async function findSignedOutMember(): Promise<SignedOutMember | null> {
   const member = await readSignedOutMember();
   if (!member || !(await isGone(member.id))) return member;

@@ -12,7 +12,7 @@ import { PRAYER_KEYS } from '@/utils/prayerNames';
 import { truncateAtWord } from '@/utils/truncateAtWord';
 import { DAY_MS } from '@/utils/wallClock';
 import type { PlanTimes } from './knownTimes';
-import { PLANNED_DAYS, verseKey } from './planWeek';
+import { PLANNED_DAYS, vakitKey } from './planWeek';
 import { readWomenModeEnd } from './womenMode';
 
 /** What phones show of a notification's text. */
@@ -53,7 +53,7 @@ async function fetchVerses(days: readonly PrayerTimesDay[]): Promise<Record<stri
     const items = days.flatMap(({ date }) => PRAYER_KEYS.map((vakit) => ({ date: date.replace(/-0/g, '-'), vakit })));
     const found = await fetchVersesBatchByVakit(items);
     return Object.fromEntries(
-      days.flatMap(({ date }) => PRAYER_KEYS.map((key) => verseKey(date, key))).flatMap((key) => {
+      days.flatMap(({ date }) => PRAYER_KEYS.map((key) => vakitKey(date, key))).flatMap((key) => {
         const entry = found[key];
         return entry?.meal ? [[key, formatVerseBody(entry)]] : [];
       }),

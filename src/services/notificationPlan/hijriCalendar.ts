@@ -9,7 +9,7 @@ export interface HijriDay {
 
 export const RAMADAN = 9;
 
-export const isSame = (a: HijriDay, b: HijriDay) => a.month === b.month && a.day === b.day;
+export const isSameHijriDay = (a: HijriDay, b: HijriDay) => a.month === b.month && a.day === b.day;
 
 /** The arithmetical date of a wall-clock day, some days on. */
 const calculated = (midnight: number, shift = 0): HijriDay => hijriOn(midnight + shift * DAY_MS);
@@ -24,7 +24,7 @@ export function createHijriCalendar(days: readonly PrayerTimesDay[]): (midnight:
     return hijri && hijri.month > 0 ? [[Date.parse(date), hijri] as const] : [];
   }));
   const [lastDay, lastHijri] = [...known].at(-1) ?? [];
-  const shift = lastDay === undefined ? 0 : [0, 1, -1, 2, -2].find((by) => isSame(calculated(lastDay, by), lastHijri!));
+  const shift = lastDay === undefined ? 0 : [0, 1, -1, 2, -2].find((by) => isSameHijriDay(calculated(lastDay, by), lastHijri!));
   return (midnight) => known.get(midnight) ?? calculated(midnight, shift);
 }
 

@@ -66,7 +66,7 @@ const FRIDAY = 5;
 const at = (midnight: number, hours: number, minutes = 0) => midnight + (hours * 60 + minutes) * MINUTE_MS;
 
 /** The key of a verse: the date without zeros, and the prayer. */
-export const verseKey = (date: string, prayer: PrayerKey) => `${date.replace(/-0/g, '-')}_${prayer}`;
+export const vakitKey = (date: string, prayer: PrayerKey) => `${date.replace(/-0/g, '-')}_${prayer}`;
 
 /** All that is to be announced from now on, of the seven days that begin today, by the settings. */
 export function planWeek(input: WeekInput): PlannedNotification[] {
@@ -171,7 +171,7 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
     drafts.push({
       wallClock: begin,
       title: `${name} · ${i18n.t.digits(time)}`,
-      body: city || verses[verseKey(date, key)] || getRandomMessage(getAtPrayerMessages(key)).body,
+      body: city || verses[vakitKey(date, key)] || getRandomMessage(getAtPrayerMessages(key)).body,
       data: { type: 'prayer_time', prayer: key, date, time },
       ...adhanSound(settings, key),
       entry: { prayerName: key, type: 'at', historyType: 'prayer_time' },

@@ -8,7 +8,7 @@ import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { getHijriMonthName } from '@/utils/calendarNames';
 import { DAY_MS, HOUR_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
-import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, isSame } from './hijriCalendar';
+import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, isSameHijriDay } from './hijriCalendar';
 import { toneSound } from './sounds';
 import type { PlannedNotification } from './types';
 import type { ZoneClock } from './zoneClock';
@@ -55,8 +55,8 @@ const LAST_OF_RAMADAN = SPECIAL_DAYS.find(({ id }) => id === 'arefe_ramazan');
 
 function specialDayOn(today: HijriDay, tomorrow: HijriDay): SpecialDay | undefined {
   // Ramadan has 29 days or 30.
-  if (isSame(tomorrow, { month: 10, day: 1 })) return LAST_OF_RAMADAN;
-  return SPECIAL_DAYS.find(({ hijriMonth, hijriDay }) => isSame(today, { month: hijriMonth, day: hijriDay }));
+  if (isSameHijriDay(tomorrow, { month: 10, day: 1 })) return LAST_OF_RAMADAN;
+  return SPECIAL_DAYS.find(({ hijriMonth, hijriDay }) => isSameHijriDay(today, { month: hijriMonth, day: hijriDay }));
 }
 
 function isWanted({ type }: SpecialDay, special: SpecialDaySettings): boolean {

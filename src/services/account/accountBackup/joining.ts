@@ -18,7 +18,7 @@ export function joinMark<T>(
   return mine && theirs ? joinBoth(mine, theirs) : (mine ?? theirs);
 }
 
-/** The same for each of many. */
+/** Joins two sets of marks, each mark by itself. */
 export function joinMarks<T>(
   mine: Marks<T>,
   theirs: Marks<T>,

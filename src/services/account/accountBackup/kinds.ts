@@ -55,7 +55,7 @@ function kindOf<T>({ key, parse, empty, update }: Owner<T>, { join, since }: Joi
   return {
     key,
     isWhole,
-    /** The same with all its fields, whatever its age; null where nothing can be read. */
+    /** The record with all its fields, whatever its age; null where nothing can be read. */
     complete: (stored: unknown): unknown => (isWhole(stored) ? stored : (parse(stored) ?? null)),
     join: (mine: unknown, theirs: unknown, before?: unknown): unknown =>
       parse(theirs) ? joinWith(parse(mine) ?? empty(), theirs, before) : mine,
@@ -63,7 +63,7 @@ function kindOf<T>({ key, parse, empty, update }: Owner<T>, { join, since }: Joi
       const [earlier, later] = [parse(before), parse(now)];
       return earlier && later ? since(earlier, later) : now;
     },
-    /** The same with the record on this phone, as it is by then. */
+    /** Joins a record into the one on this phone, as it is by then. */
     takeIn: (theirs: unknown, before?: unknown) => update((mine) => joinWith(mine, theirs, before)),
   };
 }
