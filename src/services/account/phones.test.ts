@@ -116,6 +116,21 @@ describe('whoever signs up anew', () => {
     expect([phone.noteOf(2, 255), favorites(phone)]).toEqual(['mine', ['a']]);
   });
 
+  it('is asked, too, where a damaged record no longer says whose it is', async () => {
+    const { phones: [phone], ayse, fatma } = await scene('phone');
+    await phone.signUp(ayse);
+    await change(phone, () => ['a']);
+    await phone.sync();
+    await phone.signOut();
+    phone.store('@kestrun_records_of_v1', { account: null, signedOut: 5 });
+    await phone.start();
+    await phone.signUp(fatma);
+    expect([phone.questions, favorites(phone)]).toEqual([[null], []]);
+    await phone.signOut();
+    await phone.signIn(ayse);
+    expect(favorites(phone)).toEqual(['a']);
+  });
+
   it('since the account is gone has all that it held, without a question', async () => {
     const { phones: [phone, next], ayse } = await scene('phone', 'next');
     await phone.signUp(ayse);

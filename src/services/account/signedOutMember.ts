@@ -1,7 +1,7 @@
 import { storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
 import { apiGet } from '../apiClient';
-import { asideOf, whoseRecords } from './whoseRecords';
+import { asideOf, SOMEBODY, whoseRecords } from './whoseRecords';
 
 export interface SignedOutMember {
   id: string;
@@ -10,6 +10,7 @@ export interface SignedOutMember {
 
 /** Without an answer it exists. */
 async function isGone(account: string): Promise<boolean> {
+  if (account === SOMEBODY) return false;
   const reply = await apiGet<unknown>(`/auth/accounts/${encodeURIComponent(account)}`).catch(() => undefined);
   return isRecord(reply) && reply.exists === false;
 }

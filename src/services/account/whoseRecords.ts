@@ -11,7 +11,7 @@ interface Whose {
 }
 
 /** An owner that can't be read is somebody all the same: else their records would go to whoever signs in next. */
-const UNKNOWN: Whose = { account: null, signedOut: 'unknown', email: null };
+export const SOMEBODY = 'somebody';
 const isTextOrNull = (value: unknown): value is string | null => value === null || typeof value === 'string';
 
 /** Null on a phone where nobody has ever signed in, or not since this is known. */
@@ -20,7 +20,7 @@ export const whoseRecords = createStoredRecord<Whose | null>({
   parse(stored) {
     if (!isRecord(stored)) return undefined;
     const { account, signedOut, email } = stored;
-    if (!isTextOrNull(account) || !isTextOrNull(signedOut)) return UNKNOWN;
+    if (!isTextOrNull(account) || !isTextOrNull(signedOut)) return { account: null, signedOut: SOMEBODY, email: null };
     return { account, signedOut, email: typeof email === 'string' ? email : null };
   },
   empty: () => null,
