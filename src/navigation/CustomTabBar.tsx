@@ -13,6 +13,7 @@ import { FitText } from '@/platform/FitText';
 import { LimitedText } from '@/platform/LimitedText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { useScreenSize } from '@/platform/screenSize';
+import { takeFocus } from '@/platform/takeFocus';
 import { shadows } from '@/theme/shadows';
 import { glass, labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight, hapticSelection } from '@/utils/haptics';
@@ -183,6 +184,8 @@ function TabBar({ state, navigation, View: Part, wideShell, circularShell, shown
         </Layer>
         <Layer View={Part} shown={isMore} style={[{ width: wideWidth }, shownOnMore]}>
           <Pressable
+            // The More button has widened to it.
+            ref={isMore ? takeFocus : undefined}
             accessibilityRole="search"
             {...reachable(isMore)}
             aria-label={t('searchBar.placeholder')}
