@@ -16,14 +16,15 @@ const PLACES = ['/Applications/Firefox.app/Contents/MacOS/firefox', 'C:\\Program
 export const installedFirefox = [...onPath, ...PLACES].find((path) => existsSync(path));
 
 /**
- * The machine's own Firefox with one page, driven by WebDriver BiDi, which browsers share: Playwright only drives a
- * Firefox of its own making.
+ * The machine's own Firefox with one page, driven by WebDriver BiDi, which browsers share: Playwright only drives
+ * certain versions of it.
  */
 export async function openFirefox(executable: string) {
   const profile = mkdtempSync(join(tmpdir(), 'firefox-'));
   // A question to the user would stay open.
   writeFileSync(join(profile, 'user.js'), ['geo', 'desktop-notification'].map((name) => `user_pref("permissions.default.${name}", 2);`).join('\n'));
   const firefox = spawn(executable, ['--headless', '--no-remote', '--profile', profile, '--remote-debugging-port', '0']);
+  process.once('exit', () => firefox.kill());
   const address = await new Promise<string>((resolve, reject) => {
     let said = '';
     firefox.stderr.on('data', (data) => {
@@ -103,7 +104,6 @@ export async function openFirefox(executable: string) {
       const actions = [...text].flatMap((value) => [{ type: 'keyDown', value }, { type: 'keyUp', value }]);
       await send('input.performActions', { context, actions: [{ type: 'key', id: 'keys', actions }] });
     },
-    screenshot: () => send<{ data: string }>('browsingContext.captureScreenshot', { context }),
     async close() {
       const ended = new Promise((resolve) => firefox.on('exit', resolve));
       firefox.kill();

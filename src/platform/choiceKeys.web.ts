@@ -12,7 +12,8 @@ function stepOf(key: string): number {
 
 function onKeyDown(event: KeyboardEvent) {
   const choice = event.target as HTMLElement;
-  if (!choice.matches?.(CHOICE)) return;
+  // With another key held down they are the browser's own, as for the page before.
+  if (!choice.matches?.(CHOICE) || event.altKey || event.ctrlKey || event.metaKey) return;
   const step = stepOf(event.key);
   if (event.key !== ' ' && !step) return;
   // The page would scroll.
