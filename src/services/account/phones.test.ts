@@ -260,6 +260,18 @@ it('phones and backend share records as the backend’s README tells it', async 
   expect(played).toEqual(rows);
 });
 
+it('an exchange that somebody asks for is done beside one that was due', async () => {
+  const { phones: [phone, other], ayse } = await scene('phone', 'other');
+  await phone.signUp(ayse);
+  await other.signIn(ayse);
+  await change(phone, () => ['a']);
+  await phone.sync();
+  await change(other, () => ['b']);
+  world.pass(HOUR_MS);
+  const both = await other.act(() => Promise.all([other.app.session.syncIfDue(), other.app.session.actions.syncPreferences()]));
+  expect([both![1], favorites(other)]).toEqual([true, ['b', 'a']]);
+});
+
 describe('what was taken back', () => {
   it('stays so, and what was marked anew is there, though the reply got lost', async () => {
     const { phones: [phone, other], ayse } = await scene('phone', 'other');

@@ -16,10 +16,6 @@ import { compareWithAccount } from './unsaved';
 const MOST_TRIES = 5;
 const MOST_UNHEARD = 100;
 
-/** Counts whatever is written there, by whomever. */
-let changes = 0;
-commonRecord.subscribe(() => changes++);
-
 /** What is missing or damaged was never taken back. */
 async function mendRecords({ records, shown = records }: Common): Promise<void> {
   const stored = await readOwnRecords();
@@ -36,20 +32,18 @@ async function bringBack({ records, shown }: Common): Promise<void> {
 async function prepare(isAsked: boolean) {
   if (isAsked) await bringBack(await commonRecord.read());
   await mendRecords(await commonRecord.read());
-  const common = await commonRecord.update(({ unheard, ...known }) => ({
-    ...known,
-    unheard: [...unheard, generateUUID()].slice(-MOST_UNHEARD),
-  }));
+  const id = generateUUID();
+  const common = await commonRecord.update(({ unheard, ...known }) => ({ ...known, unheard: [...unheard, id].slice(-MOST_UNHEARD) }));
   const upload = await gatherAllGuestData();
   const { own, settings, unsaved } = await compareWithAccount(upload, common);
   const all = common.shown ? joinRecords(own, common.records, common.shown) : own;
   const about = { joined: common.joined, shared: NAMES, uploads: common.unheard };
-  if (isAsked || common.joined === 0) return { body: { ...upload, ...all, ...settings, ...about }, own, sent: all, settings, common, seen: changes };
+  if (isAsked || common.joined === 0) return { body: { ...upload, ...all, ...settings, ...about }, id, own, sent: all, settings, common };
   // Mostly little has changed, or nothing: a year's reading needn't go out again to ask for news.
   const changed = <T extends object>(records: T) => Object.fromEntries(Object.entries(records).filter(([name]) => unsaved.includes(name)));
   const { guestDeviceId, migratedAt } = upload;
   const sent = changed(all);
-  return { body: { guestDeviceId, migratedAt, ...sent, ...changed(settings), ...about }, own, sent, settings, common, seen: changes };
+  return { body: { guestDeviceId, migratedAt, ...sent, ...changed(settings), ...about }, id, own, sent, settings, common };
 }
 
 const withoutGaps = (records: OwnRecords): OwnRecords => Object.fromEntries(Object.entries(records).filter(([, record]) => record));
@@ -80,7 +74,7 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
   // Before this phone's own preferences move into the account.
   if (isFirst) await restoreSettings((await fetchPrayerPreferences()) ?? {});
   for (let tries = 0; tries < MOST_TRIES; tries++) {
-    const { body, own, sent, settings, common, seen } = await recordsInTurn(() => prepare(isAsked && tries === 0));
+    const { body, id, own, sent, settings, common } = await recordsInTurn(() => prepare(isAsked && tries === 0));
     // The first upload still comes from the guest, whose records at the backend move along.
     if (isFirst) body.guestDeviceId = await getDeviceId();
     const reply = await migrateGuestDataToServer(body);
@@ -93,8 +87,8 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
       await holdSettings({ ...reply.settings });
       if (isTaken) await holdSettings(settings);
       return recordsInTurn(async () => {
-        // Somebody has deleted or exchanged records meanwhile: what was sent says nothing any more.
-        if (seen !== changes) return true;
+        // Whoever has deleted or exchanged records meanwhile waits for no reply any more: this one says nothing.
+        if (!(await commonRecord.read()).unheard.includes(id)) return true;
         // Last: were it there without the records, they would count as taken back.
         const next = isTaken
           ? { records: { ...common.records, ...withoutGaps(sent) }, shown: common.shown && own, unheard: [] }
