@@ -260,6 +260,23 @@ it('phones and backend share records as the backend’s README tells it', async 
   expect(played).toEqual(rows);
 });
 
+it('a phone whose app learns to share another kind of records gets what is there, and takes nothing of it back', async () => {
+  const { phones: [phone, late], ayse } = await scene('phone', 'late');
+  await phone.signUp(ayse);
+  await change(phone, () => ['a', 'b']);
+  await phone.sync();
+  await late.signIn(ayse);
+  // As an app leaves it that shares no favourites yet.
+  const { kinds, records, ...common } = late.stored('@kestrun_synced_v1');
+  const others = kinds.filter((kind: string) => kind !== 'mosqueFavorites');
+  late.store('@kestrun_synced_v1', { ...common, kinds: others, records: { ...records, mosqueFavorites: undefined } });
+  late.store('@mosque_favorites', ['mine']);
+  await late.start();
+  await late.sync();
+  await phone.sync();
+  for (const one of [phone, late]) expect(favorites(one).sort()).toEqual(['a', 'b', 'mine']);
+});
+
 it('an exchange that somebody asks for is done beside one that was due', async () => {
   const { phones: [phone, other], ayse } = await scene('phone', 'other');
   await phone.signUp(ayse);

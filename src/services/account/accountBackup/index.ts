@@ -49,7 +49,7 @@ async function prepare(isAsked: boolean) {
 const withoutGaps = (records: OwnRecords): OwnRecords => Object.fromEntries(Object.entries(records).filter(([, record]) => record));
 
 /** Joins what is new in the account with this phone's records. */
-async function takeIn({ records, shown }: Common, { records: news = {}, own = {} }: GuestMigrationResult): Promise<Omit<Common, 'joined'>> {
+async function takeIn({ records, shown }: Common, { records: news = {}, own = {} }: GuestMigrationResult): Promise<Omit<Common, 'joined' | 'kinds'>> {
   // Its own upload has arrived, and the reply got lost.
   const before = { ...records, ...own };
   for (const name of NAMES) if (news[name]) await KINDS[name].takeIn(news[name], before[name]);
@@ -93,7 +93,7 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
         const next = isTaken
           ? { records: { ...common.records, ...withoutGaps(sent) }, shown: common.shown && own, unheard: [] }
           : await takeIn(common, reply);
-        await commonRecord.update(() => ({ ...next, joined }));
+        await commonRecord.update(() => ({ ...next, joined, kinds: NAMES }));
         isDone = isTaken;
         return true;
       });
@@ -111,6 +111,6 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
 export const deleteHere = (work: () => Promise<void>): Promise<void> =>
   recordsInTurn(async () => {
     // First: else it would count as taken back.
-    await commonRecord.update(({ joined, records }) => ({ joined, records, shown: {}, unheard: [] }));
+    await commonRecord.update(({ joined, kinds, records }) => ({ joined, kinds, records, shown: {}, unheard: [] }));
     await work();
   });
