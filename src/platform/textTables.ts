@@ -1,4 +1,4 @@
-/* eslint-disable @typescript-eslint/no-require-imports -- an import would load all ten tables at the start */
+/* eslint-disable @typescript-eslint/no-require-imports -- an import would load all tables at the start */
 import type { LanguageCode } from '@/i18n/languages';
 import type { TranslationTable } from '@/i18n/table';
 

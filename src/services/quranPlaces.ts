@@ -15,7 +15,7 @@ const lettersOf = (text: string) => searchText(text).replace(/[ةۃہھ]/g, 'ه'
 
 const words = (text: string) => new Set(lettersOf(text).split(/\s+/));
 
-/** What stands beside a name or a number in the ten languages, with the small words between them. */
+/** What stands beside a name or a number in the languages of the app, with the small words between them. */
 const SURAH_WORDS = words(`
   sure suresi suresini surei serif serifi surah sura surat surate chapter sourate sourates chapitre kapitel
   سورة سورت সূরা সুরা সূরাহ kuran kurani quran koran coran القرآن قرآن কুরআন the of de du la le der die i`);
@@ -76,7 +76,7 @@ const nearly = (name: string): RegExp => {
 };
 
 let names: readonly ReadonlySet<string>[] | undefined;
-/** From the first surah on, as all ten languages call them. */
+/** From the first surah on, as all languages of the app call them. */
 const surahNames = () =>
   (names ??= Array.from(
     { length: SURAH_COUNT },

@@ -1,6 +1,7 @@
 import { setImmediate as otherRequests } from 'node:timers/promises';
 import { SURAH_COUNT, surahSpan } from './order.ts';
 import { foldedTexts } from './search.ts';
+import { TRANSLATION_LANGUAGES } from './translations.ts';
 import { versesToRead } from './verses.ts';
 
 /**
@@ -12,7 +13,7 @@ export async function prepareQuran() {
     await otherRequests();
     versesToRead(surahSpan(surah), 'tr');
   }
-  for (const language of ['tr', 'en', 'ar', 'fr', 'id', 'ur', 'bn'] as const) {
+  for (const language of ['ar', ...TRANSLATION_LANGUAGES] as const) {
     await otherRequests();
     foldedTexts(language);
   }

@@ -5,7 +5,8 @@ import { table } from '../texts/tables.ts';
 import { verseAt } from './order.ts';
 import { inPackage } from './text.ts';
 
-export type TranslationLanguage = 'tr' | 'en' | 'fr' | 'id' | 'ur' | 'bn';
+export const TRANSLATION_LANGUAGES = ['tr', 'en', 'fr', 'id', 'ur', 'bn'] as const;
+export type TranslationLanguage = (typeof TRANSLATION_LANGUAGES)[number];
 
 /** Arabic readers need none, Malay ones understand Indonesian. */
 const READ_IN: Record<Language, TranslationLanguage | undefined> = {
