@@ -1,4 +1,5 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
 import App from './App';
 import { askLocationPermission, resetPhone } from './platform/doubles/location';
 import { useAppFonts } from './platform/fonts';
@@ -8,7 +9,7 @@ import { FIRST_RECORDS } from './storage/firstRecords';
 jest.mock('./platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => {} }));
 jest.mock('./platform/fonts', () => ({ ...jest.requireActual('./platform/fonts'), useAppFonts: jest.fn(() => true) }));
 
-const times = { imsak: '04:30', gunes: '05:48', ogle: '12:02', ikindi: '15:10', aksam: '18:12', yatsi: '19:22' };
+const times: PrayerTimesMap = { imsak: '04:30', gunes: '05:48', ogle: '12:02', ikindi: '15:10', aksam: '18:12', yatsi: '19:22' };
 const replies: Record<string, unknown> = {
   '/api/v1/prayer-times/suggested-method': { method: 'kemenag', madhab: 'shafi' },
   '/api/v1/prayer-times': {

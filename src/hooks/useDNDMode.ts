@@ -1,5 +1,5 @@
 import { createSettingsRecord } from '@/storage/settingsRecord';
-import type { PrayerKey } from '@/utils/prayerNames';
+import { type PrayerKey, TRACKED_PRAYERS } from '@/utils/prayerNames';
 import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type TimedModeState, useTimedMode } from './useTimedMode';
 
 export interface DndModeSettings {
@@ -15,7 +15,7 @@ export const DEFAULT_DND_SETTINGS: Readonly<DndModeSettings> = {
   enabled: false,
   autoDND: true,
   dndDurationMinutes: 15,
-  prayers: { imsak: true, ogle: true, ikindi: true, aksam: true, yatsi: true },
+  prayers: Object.fromEntries(TRACKED_PRAYERS.map((key) => [key, true])),
   customSchedules: [],
 };
 

@@ -12,6 +12,7 @@ import { resetPhone } from '@/platform/doubles/location';
 import { reportOffline } from '@/platform/doubles/network';
 import { storage } from '@/platform/storage';
 import { pruneExpiredCache } from '@/services/offlineCache';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { usePrayerTimes } from './usePrayerTimes';
 
 const DAY_MS = 86_400_000;
@@ -32,7 +33,7 @@ const backend = {
 const dateIn = (timeZone: string, days = 0) =>
   new Intl.DateTimeFormat('sv-SE', { timeZone }).format(Date.now() + days * DAY_MS);
 
-const TIMES = { imsak: '06:03', gunes: '08:06', ogle: '13:23', ikindi: '16:05', aksam: '18:30', yatsi: '19:52' };
+const TIMES: PrayerTimesMap = { imsak: '06:03', gunes: '08:06', ogle: '13:23', ikindi: '16:05', aksam: '18:30', yatsi: '19:52' };
 const ZONES: Record<string, string> = { '174.76': 'Pacific/Auckland', '-157.86': 'Pacific/Honolulu' };
 
 function answer(url: URL) {

@@ -2,9 +2,10 @@ import { act, render } from '@testing-library/react-native';
 import { AppProviders } from '@/contexts/AppProviders';
 import { widgets } from '@/platform/doubles/widgetBridge';
 import { storage } from '@/platform/storage';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { markPrayer, prayerTrackingRecord } from '@/services/prayerTrackingRecord';
 
-const times = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
+const times: PrayerTimesMap = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
 const reply = {
   location: { city: 'Fatih', timezone: 'Europe/Istanbul' },
   prayerTimes: ['2026-03-10', '2026-03-11'].map((date) => ({ date, hijriDate: '20 Ramazan 1447', times })),

@@ -4,11 +4,12 @@ import { resetPhone } from '@/platform/doubles/location';
 import { storage } from '@/platform/storage';
 import { i18n } from '@/i18n';
 import { builtInItems } from '@/services/contentApi/builtIns';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 
 jest.mock('@/platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => {} }));
 
-const times = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
+const times: PrayerTimesMap = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
 const place = { latitude: 41, longitude: 29, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' };
 const KEPT = {
   '@onboarding_done': 'true',

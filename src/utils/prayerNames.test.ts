@@ -1,5 +1,12 @@
 import { i18n } from '@/i18n';
-import { getFallbackPrayerTimes, getMonthName, getPrayerKeyFromName, getShortMonthName } from './prayerNames';
+import contract from '@/i18n/contract.json';
+import { getFallbackPrayerTimes, getMonthName, getPrayerKeyFromName, getShortMonthName, PRAYER_KEYS } from './prayerNames';
+
+it('are the times that the backend has, and each is read out with the day', () => {
+  const { PRAYERS } = jest.requireActual<{ PRAYERS: string[] }>('../../backend/src/prayer/prayerTimes.ts');
+  expect(PRAYERS).toEqual(PRAYER_KEYS);
+  expect(contract['todayCard.a11y']).toEqual(expect.arrayContaining([...PRAYER_KEYS]));
+});
 
 it('reads names in the language of the moment', async () => {
   await i18n.changeLanguage('en');

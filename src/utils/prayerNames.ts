@@ -40,9 +40,9 @@ export function getPrayerKeyFromName(name: string): PrayerKey {
   return PRAYER_KEYS.find((key) => getPrayerName(key) === name) ?? PRAYER_KEYS.find((key) => key === name) ?? 'ogle';
 }
 
-/** The five prayers that can be ticked off; the dawn prayer has a name of its own there. */
+/** The prayers that can be ticked off; the dawn prayer has a name of its own there. */
 export function getTrackingPrayerNames(): string[] {
-  return (['sabah', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const).map((key) => i18n.t(`prayers.${key}`));
+  return TRACKED_PRAYERS.map((key) => i18n.t(`prayers.${key === 'imsak' ? 'sabah' : key}`));
 }
 
 /** Months count from 0; one that doesn't exist reads as January. */

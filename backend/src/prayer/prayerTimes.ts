@@ -5,6 +5,10 @@ import { holyDaysBetween } from '../calendar/holyDays.ts';
 import { remembered } from '../remembered.ts';
 import { parametersOf, type Madhab, type Method } from './methods.ts';
 
+/** The times of a day, in its order. */
+export const PRAYERS = ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
+export type Prayer = (typeof PRAYERS)[number];
+
 const MINUTE_MS = 60_000;
 // Beyond this some days have no sunrise or no night: calculate for the nearest place that has both.
 const LAST_LATITUDE = 65;
@@ -89,7 +93,7 @@ export function prayerTimes(firstDate: string, days: number, reckoning: Reckonin
           aksam: clock.format(moments.maghrib),
           // Tehran's later sunset can meet it in the far north.
           yatsi: clock.format(Math.max(+moments.isha, +moments.maghrib + MINUTE_MS)),
-        },
+        } satisfies Record<Prayer, string>,
       };
     }),
     ...(eid && { eidPrayerTime: eid }),

@@ -1,8 +1,6 @@
 import { dayNumber } from '../calendar/dates.ts';
+import { type Prayer, PRAYERS } from '../prayer/prayerTimes.ts';
 import { verseAt } from './order.ts';
-
-const PRAYERS = ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
-export type Prayer = (typeof PRAYERS)[number];
 
 export const prayerNamed = (name: unknown): Prayer | undefined =>
   PRAYERS.find((prayer) => prayer === name);

@@ -1,7 +1,8 @@
 import { dayNumber } from '../calendar/dates.ts';
 import { fold } from '../fold.ts';
 import type { Language } from '../http/language.ts';
-import { type Prayer, turnOf } from '../quran/verseOfTheDay.ts';
+import type { Prayer } from '../prayer/prayerTimes.ts';
+import { turnOf } from '../quran/verseOfTheDay.ts';
 import { remembered } from '../remembered.ts';
 import { arabicOf, having, table, verseRanges, wording } from './tables.ts';
 

@@ -1,4 +1,5 @@
 import { act, renderHook } from '@testing-library/react-native';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { useMonthTimes } from './useMonth';
 
 const ISTANBUL = { latitude: 41, longitude: 29, city: 'İstanbul' };
@@ -10,7 +11,7 @@ jest.mock('@/contexts/LanguageContext', () => ({ useLanguage: () => ({ language:
 jest.mock('@/contexts/CalculationMethodContext', () => ({ useCalculationMethod: () => ({ method: 'diyanet', madhab: 'hanafi' }) }));
 jest.mock('@/hooks/usePrayerTimes', () => ({ usePrayerTimes: () => ({ isFallback: true, weeklyData: [] }) }));
 
-const times = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:35', aksam: '19:12', yatsi: '20:30' };
+const times: PrayerTimesMap = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:35', aksam: '19:12', yatsi: '20:30' };
 
 test('a month that fails in the next city is not called by the last one, and comes by itself', async () => {
   jest.useFakeTimers();

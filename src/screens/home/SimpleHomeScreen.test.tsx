@@ -5,6 +5,7 @@ import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { readLocationPermission, resetPhone } from '@/platform/doubles/location';
 import { phone as notifications, resetNotifications } from '@/platform/doubles/notifications';
 import { storage } from '@/platform/storage';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { SimpleHomeScreen } from './SimpleHomeScreen';
 
 const mockNavigate = jest.fn();
@@ -13,7 +14,7 @@ jest.mock('@react-navigation/native', () => ({
   useNavigation: () => ({ navigate: mockNavigate }),
 }));
 
-const times = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
+const times: PrayerTimesMap = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
 const reply = {
   location: { city: 'Fatih', timezone: 'Europe/Istanbul' },
   prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }],

@@ -8,6 +8,7 @@ import { FitText } from '@/platform/FitText';
 import { LimitedText } from '@/platform/LimitedText';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { type ColorToken, imsakiyeAccents, labels, resolve, tint } from '@/theme/tokens';
+import { PRAYER_KEYS } from '@/utils/prayerNames';
 
 interface TodayCardProps {
   dayNumber: number;
@@ -17,7 +18,7 @@ interface TodayCardProps {
   hijriDate?: string;
 }
 
-const OTHERS = ['gunes', 'ogle', 'ikindi', 'yatsi'] as const;
+const OTHERS = PRAYER_KEYS.filter((key) => key !== 'imsak' && key !== 'aksam');
 
 /** Today's times, the beginning and the end of the fast above all. */
 export const TodayCard = memo(function TodayCard({ dayNumber, monthName, dayName, times, hijriDate }: TodayCardProps) {
