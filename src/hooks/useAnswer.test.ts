@@ -43,3 +43,14 @@ test('a failure is told until it is mended, and the card that tells it costs no 
   expect(result.current).toMatchObject({ answer: 'All', isLoading: false, error: null });
   expect(ask).toHaveBeenCalledTimes(2);
 });
+
+test('what a reader has before them is not replaced by itself after a refresh that failed', async () => {
+  const ask = jest.fn(async () => ['First page']);
+  const { result } = await renderHook(() => useAnswer('all', ask));
+  await pass(10);
+  await act(() => result.current.change((list) => [...list, 'Second page']));
+  ask.mockRejectedValueOnce(new Error('503'));
+  await act(() => result.current.refresh());
+  await pass(60_000);
+  expect(result.current).toMatchObject({ answer: ['First page', 'Second page'], error: '503' });
+});

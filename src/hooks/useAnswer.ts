@@ -36,8 +36,8 @@ const withAnswer = <T>(answers: Answers<T>, question: string, answer: T): Answer
 ];
 
 /**
- * Asks the backend something for a screen: at the start, whenever the question or the language changes, and again after a
- * failure. Null is no question. What `readKept` finds on the phone shows until the backend has answered.
+ * Asks the backend something for a screen: at the start, whenever the question or the language changes, and after a failure
+ * until there is an answer. Null is no question. What `readKept` finds on the phone shows until the backend has answered.
  *
  *     const { answer, error, refresh } = useAnswer(number, () => fetchSure(number));
  */
@@ -88,9 +88,10 @@ export function useAnswer<T>(question: unknown, ask: () => Promise<T>, readKept?
 
   const isOfThis = load.of === asked;
   const error = isOfThis ? load.error : null;
-  useRetries(error !== null, refresh);
-
   const own = answers.find(([other]) => other === asked);
+  // What was only kept wants to be renewed. A list that came, and may have grown since, mustn't change under a reader's eyes.
+  useRetries(error !== null && (!own || readKept !== undefined), refresh);
+
   return {
     answer: own ? own[1] : null,
     lastAnswer: (own ?? answers.at(-1))?.[1] ?? null,
