@@ -1,5 +1,5 @@
 import { type Page } from '@playwright/test';
-import { expect, ISTANBUL, knownUser, test } from './support';
+import { expect, holdLocationQuestion, ISTANBUL, knownUser, test } from './support';
 
 /** What doesn't fit into the panel there can't be scrolled to, and so not pressed. */
 const SMALL_PHONE = { width: 360, height: 640 };
@@ -33,6 +33,15 @@ test.describe('in Istanbul', () => {
     await page.getByRole('button', { name: 'Favori Camiler' }).click();
     await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
     await expect(card(page, /^Sultanahmet Camii, /)).toHaveCount(0);
+  });
+
+  test('the finder opens while the question about the location is open, and lists what is near after the answer', async ({ page }) => {
+    const allow = await holdLocationQuestion(page);
+    await openFinder(page);
+    await page.getByRole('button', { name: 'İstanbul camilerini göster' }).click();
+    await expect(card(page, /^Sultanahmet Camii$/)).toBeVisible();
+    await allow();
+    await expect(card(page, /^Sultanahmet Camii, \d+ m/).last()).toBeVisible();
   });
 
   test('keys and screen readers come to the list before the pins, and hear how many there are', async ({ page }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, ISTANBUL, knownUser, test } from './support';
+import { expect, holdLocationQuestion, ISTANBUL, knownUser, test } from './support';
 
 const ENGLISH = { '@kestrun_selected_language': 'en', '@kestrun_color_scheme': 'light' };
 const GREEN = '#34C759';
@@ -137,6 +137,20 @@ test.describe('who refuses the location', () => {
       await page.getByRole('button', { name: /^Berlin/ }).first().click();
       await expect(page.getByText('No location permission. This is the direction for Berlin.')).toBeVisible();
     });
+  });
+});
+
+test.describe('who leaves the question about the location open', () => {
+  test.use({ geolocation: { latitude: 52.52, longitude: 13.4 } });
+
+  test('has the way from their city, and from their own place after the answer', async ({ page, context }) => {
+    const allow = await holdLocationQuestion(page);
+    await open(page);
+    await expect(page.getByText('151.6° Southeast')).toBeVisible();
+    await allow();
+    await expect(page.getByText('136.7° Southeast')).toBeVisible();
+    await context.setGeolocation({ latitude: 41.01, longitude: 28.98 });
+    await expect(page.getByText('151.6° Southeast')).toBeVisible();
   });
 });
 

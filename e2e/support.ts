@@ -64,6 +64,23 @@ export function knownUser(
   return { cookies: [], origins: [{ origin, localStorage: Object.entries(records).map(([name, value]) => ({ name, value })) }] };
 }
 
+/** A browser whose question about the location stays open until the returned function allows it. */
+export async function holdLocationQuestion(page: Page): Promise<() => Promise<void>> {
+  await page.addInitScript(() => {
+    const { permissions, geolocation } = navigator;
+    const [query, locate] = [permissions.query.bind(permissions), geolocation.getCurrentPosition.bind(geolocation)];
+    let waiting: (() => void)[] | null = [];
+    permissions.query = async (asked) => (waiting && asked.name === 'geolocation' ? ({ state: 'prompt' } as PermissionStatus) : query(asked));
+    geolocation.getCurrentPosition = (...call) => void (waiting ? waiting.push(() => locate(...call)) : locate(...call));
+    addEventListener('location-allowed', () => {
+      const calls = waiting ?? [];
+      waiting = null;
+      for (const call of calls) call();
+    });
+  });
+  return () => page.evaluate(() => void dispatchEvent(new Event('location-allowed')));
+}
+
 /**
  * Pulls the list down by the wheel, as a finger does at its top, until this text tells how the refresh ended:
  * while the list still scrolls there is nothing to pull, and a toast is soon gone.

@@ -159,8 +159,8 @@ export function useCompassHeading(): CompassReading {
   const isInView = useInView();
   const { location: chosen, source } = useLocation();
   const [place] = useState(createQiblaPlace);
-  const { status, location, name, isGuess, isDenied } = useStore(place.store);
-  const isReady = status === 'ready';
+  const { status, location, name, isGuess, isDenied, isAsking } = useStore(place.store);
+  const mayWatch = status === 'ready' && !isAsking;
 
   useEffect(() => place.begin(), [place]);
   useEffect(() => place.setChosen(source === 'gps' || source === 'manual' ? chosen : null), [place, source, chosen]);
@@ -168,8 +168,8 @@ export function useCompassHeading(): CompassReading {
     if (isInView) place.comeBack();
   }, [place, isInView]);
   useEffect(() => {
-    if (isInView && isReady) return place.watch();
-  }, [place, isInView, isReady]);
+    if (isInView && mayWatch) return place.watch();
+  }, [place, isInView, mayWatch]);
 
   const compass = useCompass(isInView, location);
   const tiltAngle = useTiltAngle(isInView);

@@ -48,12 +48,15 @@ const RADIUS_DELAY_MS = 500;
 
 const isGranted = (answer: ReturnType<typeof readLocationPermission>) => answer.then(({ status }) => status === 'granted', () => false);
 
-/** The mosques around the user, or those that a search found; only the newest load or search has its say. */
-export function useMosques(startRadius = USUAL_RADIUS) {
+/**
+ * The mosques around the user, or those that a search found; only the newest load or search has its say.
+ * `mayLocate` is what the app knows of the permission: the home screen's question may be answered while the finder is open.
+ */
+export function useMosques(mayLocate = false) {
   const [state, setState] = useState(AT_FIRST);
   const change = (news: Partial<MosquesState>) => setState((before) => ({ ...before, ...news }));
   const loads = useNewest();
-  const radius = useRef(startRadius);
+  const radius = useRef(USUAL_RADIUS);
   const position = useRef<Coordinates | null>(null);
   /** What the newest search is for; empty for the mosques around. */
   const wanted = useRef('');
@@ -179,6 +182,9 @@ export function useMosques(startRadius = USUAL_RADIUS) {
     void look(true);
     return onForeground(() => void look(false));
   }, []);
+  useEffect(() => {
+    if (mayLocate) void look(false);
+  }, [mayLocate]);
 
   return {
     ...state,

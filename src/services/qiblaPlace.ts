@@ -25,12 +25,14 @@ export interface QiblaPlace {
   isGuess: boolean;
   /** Who refused the permission has the way from the place they chose; without one the status is "error". */
   isDenied: boolean;
+  /** The question about the location is open. */
+  isAsking: boolean;
 }
 
 /** The place that the app's prayer times are for. */
 type ChosenPlace = Coordinates & { city: string };
 
-const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' }, isGuess: true, isDenied: false };
+const AT_FIRST: QiblaPlace = { status: 'permission', location: null, name: { key: 'qiblaScreen.gettingLocation' }, isGuess: true, isDenied: false, isAsking: false };
 const DEFAULT_PLACE = {
   location: { latitude: DEFAULT_LAT, longitude: DEFAULT_LON },
   name: { key: 'qiblaScreen.defaultLocation' },
@@ -70,6 +72,13 @@ export function createQiblaPlace() {
     change(chosen ? { status: 'ready', isDenied: true, ...(!namedCity(chosen.city) && DENIED) } : { status: 'error', isDenied: true, ...DENIED });
   }
 
+  /** A browser's question stays open for as long as nobody answers: until then the chosen place helps on. */
+  function goOnUnanswered() {
+    if (!chosen) return;
+    standIn();
+    change({ status: 'ready' });
+  }
+
   const isNearChosen = (at: Coordinates) => chosen !== null && isNear(at, chosen);
 
   /** Without a network, far from any address, or where the phone speaks another language, the chosen place has a name. */
@@ -93,11 +102,20 @@ export function createQiblaPlace() {
   async function locate(mayAsk: boolean) {
     const isNewest = searches.begin();
     try {
-      const { status } = await (mayAsk ? askLocationPermission() : readLocationPermission());
+      let { status } = await readLocationPermission();
       if (!isNewest()) return;
+      if (mayAsk && status !== 'granted') {
+        change({ isAsking: true });
+        goOnUnanswered();
+        ({ status } = await askLocationPermission());
+        if (!isNewest()) return;
+        change({ isAsking: false });
+      }
       if (status !== 'granted') return doWithoutPermission();
     } catch {
-      if (isNewest()) doWithoutPermission();
+      if (!isNewest()) return;
+      change({ isAsking: false });
+      doWithoutPermission();
       return;
     }
     // Whoever has a compass before them keeps it meanwhile.
@@ -114,8 +132,9 @@ export function createQiblaPlace() {
     store,
     setChosen(place: ChosenPlace | null) {
       chosen = place;
-      const { name, location, isDenied } = getState();
+      const { name, location, isDenied, isAsking } = getState();
       if (isDenied) doWithoutPermission();
+      else if (isAsking) goOnUnanswered();
       else if (isStandingIn) standIn();
       else if (name === NO_ADDRESS && location) nameByChosen(location);
     },

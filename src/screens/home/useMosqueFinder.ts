@@ -2,19 +2,21 @@ import { useLocation } from '@/contexts/LocationContext';
 import { askLocationPermission, readLocationPermission } from '@/platform/location';
 import { useHomeNavigation } from './useHomeNavigation';
 
-/** Asks for the location first. Without it the finder still searches, lists favourites and shows a chosen city's mosques. */
+/** Opens the finder and asks for the location. Without it the finder still searches, lists favourites and shows a chosen city's mosques. */
 export function useMosqueFinder() {
   const { navigate } = useHomeNavigation();
   const { switchToGps } = useLocation();
 
-  return async () => {
-    try {
-      const { status } = await readLocationPermission();
-      // The prayer times follow the phone too; to find it can take a while.
-      if (status !== 'granted' && (await askLocationPermission()).status === 'granted') void switchToGps();
-    } catch {
-      // The finder itself tells what it lacks.
-    }
+  const askForPlace = async () => {
+    const { status } = await readLocationPermission();
+    // The prayer times follow the phone too.
+    if (status !== 'granted' && (await askLocationPermission()).status === 'granted') await switchToGps();
+  };
+
+  return () => {
+    // A browser's question stays open for as long as nobody answers: the finder doesn't wait for it.
     navigate('MosqueFinder');
+    // What fails, the finder itself tells.
+    askForPlace().catch(() => undefined);
   };
 }

@@ -59,8 +59,8 @@ export function MosqueFinderScreen() {
   const shareText = useShareText();
   const { showToast } = useToast();
   const tellFailure = () => showToast(t('toasts.error'), 'error');
-  const { location: chosenPlace } = useLocation();
-  const { mosques, nearby, found, loading, error, userLocation, locationPermission, ...data } = useMosques();
+  const { location: chosenPlace, permissionStatus } = useLocation();
+  const { mosques, nearby, found, loading, error, userLocation, locationPermission, ...data } = useMosques(permissionStatus === 'granted');
   const { favorites, toggleFavorite, ...missing } = useMosqueFavorites(userLocation);
   const isFavorite = ({ id }: Mosque) => favorites.some((favorite) => favorite.id === id);
   const list = useMosqueFilters(mosques, found ? favorites.filter((mosque) => isAbout(found.text, mosque)) : favorites);
