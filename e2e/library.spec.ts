@@ -53,6 +53,18 @@ test.describe('who is new', () => {
     expect(errors).toEqual([]);
   });
 
+  test('moves the library by its segments, too, which stay in sight and choose', async ({ page }) => {
+    await page.goto('/verse');
+    const juzs = page.getByRole('tab', { name: 'Juz', exact: true });
+    await juzs.hover();
+    await page.mouse.wheel(0, 2500);
+    await expect(page.getByRole('button', { name: /^Al-Fatihah, / })).not.toBeInViewport();
+    await expect(juzs).toBeInViewport({ ratio: 1 });
+    await page.mouse.wheel(0, 300);
+    await juzs.click();
+    await expect(page.getByRole('button', { name: /^Juz 1\b/ })).toBeInViewport();
+  });
+
   test('hears of a failing backend, keeps the own marks at hand and tries again', async ({ page, backend }) => {
     await backend.obey([{ path: '/api/v1/content/juzs', status: 503 }]);
     await page.goto('/verse');

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Animated, type FlatList, type FlatListProps, type StyleProp, type ViewStyle } from 'react-native';
+import { Animated, type FlatList, type FlatListProps, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 export type Ends = readonly [start: number, end: number];
 
@@ -12,6 +12,15 @@ export interface LinkedViewProps {
   translateY?: Ends;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
+}
+
+export interface StuckViewProps {
+  link: ScrollLink;
+  /** Where it stands in the list's head. */
+  from: number;
+  /** How far below the list's upper edge it stays. */
+  top: number;
+  children: ReactNode;
 }
 
 export type LinkedListProps<Item> = FlatListProps<Item> & { link: ScrollLink };
@@ -45,7 +54,28 @@ export type ScrollLink = ReturnType<typeof createScrollLink>;
 const AnimatedList = Animated.FlatList as unknown as typeof FlatList;
 
 export function LinkedList<Item>({ link, ...props }: LinkedListProps<Item>) {
-  return <AnimatedList {...props} ref={(list) => link.attach(list)} onScroll={link.onScroll} scrollEventThrottle={16} />;
+  return (
+    <AnimatedList
+      {...props}
+      ref={(list) => link.attach(list)}
+      onScroll={link.onScroll}
+      scrollEventThrottle={16}
+      ListHeaderComponentStyle={styles.head}
+      // The head holds what stays in sight after it has gone.
+      removeClippedSubviews={false}
+    />
+  );
+}
+
+/** Stays in sight while the list scrolls on. Being a part of the list's head, it moves the list when a finger drags it. */
+export function StuckView({ link, from, top, children }: StuckViewProps) {
+  const start = Math.max(from - top, 0);
+  const translateY = link.offset.interpolate({ inputRange: [start, start + 1], outputRange: [0, 1], extrapolateLeft: 'clamp' });
+  return (
+    <View style={[styles.track, { top: from }]}>
+      <Animated.View style={{ transform: [{ translateY }] }}>{children}</Animated.View>
+    </View>
+  );
 }
 
 const AWAY = -1000;
@@ -63,3 +93,10 @@ export function LinkedView({ link, over: [from, to], opacity, translateY, style,
     </Animated.View>
   );
 }
+
+const styles = StyleSheet.create({
+  // Above the rows that pass beneath.
+  head: { zIndex: 1 },
+  // Android looks for what was touched only within a view's bounds: longer than any list.
+  track: { position: 'absolute', start: 0, end: 0, height: 1_000_000, pointerEvents: 'box-none' },
+});

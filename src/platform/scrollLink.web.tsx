@@ -1,8 +1,8 @@
 import { type ComponentRef, useLayoutEffect, useRef, useSyncExternalStore } from 'react';
-import { FlatList, View } from 'react-native';
+import { FlatList, StyleSheet, View, type ViewStyle } from 'react-native';
 import { clamp } from '@/utils/clamp';
 import { createSignal } from '@/utils/signal';
-import type { LinkedListProps, LinkedViewProps as PhoneProps } from './scrollLink';
+import type { LinkedListProps, LinkedViewProps as PhoneProps, StuckViewProps } from './scrollLink';
 
 type LinkedViewProps = Omit<PhoneProps, 'link'> & { link: ScrollLink };
 
@@ -22,7 +22,15 @@ export function createScrollLink() {
 type ScrollLink = ReturnType<typeof createScrollLink>;
 
 export function LinkedList<Item>({ link, ...props }: Omit<LinkedListProps<Item>, 'link'> & { link: ScrollLink }) {
-  return <FlatList {...props} ref={(list) => link.attach(list as FlatList | null)} />;
+  return <FlatList {...props} ref={(list) => link.attach(list as FlatList | null)} ListHeaderComponentStyle={styles.head} />;
+}
+
+export function StuckView({ from, top, children }: Omit<StuckViewProps, 'link'> & { link: ScrollLink }) {
+  return (
+    <View style={[styles.track, { top: from }]}>
+      <View style={[styles.stuck, { top }]}>{children}</View>
+    </View>
+  );
 }
 
 export function LinkedView({ link, over: [from, to], opacity, translateY, style, children }: LinkedViewProps) {
@@ -61,3 +69,10 @@ function follow(node: HTMLElement, frames: Keyframe[], list: HTMLElement, from: 
     animation.cancel();
   };
 }
+
+const styles = StyleSheet.create({
+  // Above the rows that pass beneath. Not the frame of the track, which is as long as the whole list.
+  head: { zIndex: 1, position: 'static' },
+  track: { position: 'absolute', start: 0, end: 0, bottom: 0, pointerEvents: 'box-none' },
+  stuck: { position: 'sticky' as ViewStyle['position'] },
+});

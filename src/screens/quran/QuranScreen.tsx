@@ -24,7 +24,7 @@ import { inCapitals } from '@/platform/capitals';
 import { LimitedText } from '@/platform/LimitedText';
 import { PullToRefresh } from '@/platform/PullToRefresh';
 import { useScreenSize } from '@/platform/screenSize';
-import { createScrollLink, LinkedList, LinkedView } from '@/platform/scrollLink';
+import { createScrollLink, LinkedList, LinkedView, StuckView } from '@/platform/scrollLink';
 import type { ContentJuz, ContentSurah } from '@/services/contentApi';
 import { useJuzList, useSurahList } from '@/services/contentApi';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
@@ -162,9 +162,6 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
     }
   };
 
-  // The segments begin over the room that the head leaves for them, and stay below the small title.
-  const rest = headHeight - CONTROL_HEIGHT;
-  const stuck = insets.top + BAR_HEIGHT;
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
       <LinkedView link={scroll} over={[40, 80]} opacity={[0, 1]} style={[styles.bar, { backgroundColor: c.backgroundGrouped }]}>
@@ -177,20 +174,6 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
           </Pressable>
         </View>
       </LinkedView>
-      {headHeight > 0 && (
-        <LinkedView link={scroll} over={[0, Math.max(rest - stuck, 1)]} translateY={[rest, Math.min(stuck, rest)]} style={styles.floating}>
-          <View style={[styles.control, { backgroundColor: c.backgroundGrouped }]}>
-            <Segments
-              tab={tab}
-              onChange={(next) => {
-                scroll.toTop();
-                onTabChange(next);
-              }}
-              colors={c}
-            />
-          </View>
-        </LinkedView>
-      )}
       <LinkedList
         link={scroll}
         data={rows}
@@ -224,6 +207,21 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
               <OwnReading surahs={surahs} colors={c} />
               <View style={styles.room} />
             </View>
+            {/* Over the room that the head leaves for them, later below the small title. */}
+            {headHeight > 0 && (
+              <StuckView link={scroll} from={headHeight - CONTROL_HEIGHT} top={insets.top + BAR_HEIGHT}>
+                <View style={[styles.control, { backgroundColor: c.backgroundGrouped }]}>
+                  <Segments
+                    tab={tab}
+                    onChange={(next) => {
+                      scroll.toTop();
+                      onTabChange(next);
+                    }}
+                    colors={c}
+                  />
+                </View>
+              </StuckView>
+            )}
             <TabResumeIndicator tab={tab} surahs={surahs} onNavigate={open.place} colors={c} />
           </>
         }
@@ -248,6 +246,5 @@ const styles = StyleSheet.create({
   bar: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 2 },
   barContent: { flexDirection: 'row', alignItems: 'center', height: BAR_HEIGHT, paddingStart: 52, paddingEnd: 8 },
   smallTitle: { flex: 1, fontSize: 17, lineHeight: 22, fontWeight: '600', textAlign: 'center' },
-  floating: { position: 'absolute', top: 0, start: 0, end: 0, zIndex: 1 },
   heading: { marginHorizontal: 16, marginTop: 12, marginBottom: 8, fontSize: 13, lineHeight: 18, fontWeight: '600', textTransform: 'uppercase' },
 });
