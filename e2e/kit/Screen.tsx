@@ -1,17 +1,27 @@
-import { NavigationContainer } from '@react-navigation/native';
+import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppProviders } from '@/contexts/AppProviders';
 import { ScreenFrame } from '@/navigation/lazyScreen';
-import { CARD_SCREENS, type RootStackParamList } from '@/navigation/routes';
+import { CARD_SCREENS, TAB_SCREENS } from '@/navigation/routes';
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
 import { useAppFonts } from '@/platform/fonts';
 import { NotificationHost } from '@/platform/notificationHost';
+import { SimpleHomeScreen } from '@/screens/home/SimpleHomeScreen';
+import { OnboardingScreen } from '@/screens/onboarding';
 import { APP_FONTS } from '@/theme/fonts';
 
-const Stack = createNativeStackNavigator<RootStackParamList>();
+const SCREENS = { Onboarding: () => <OnboardingScreen onComplete={() => undefined} />, Home: SimpleHomeScreen, ...TAB_SCREENS, ...CARD_SCREENS };
+
+const Stack = createNativeStackNavigator<Record<string, object | undefined>>();
+const navigation = createNavigationContainerRef();
+// For a test that looks at one after the other.
+Object.assign(window, {
+  screens: Object.keys(SCREENS),
+  showScreen: (name: string, params?: object) => navigation.reset({ routes: [{ name, params }] }),
+});
 
 /** One screen of the app by its name in the routes, for those that no address leads to. */
 export function Screen({ name, params }: { name: string; params: object }) {
@@ -21,10 +31,10 @@ export function Screen({ name, params }: { name: string; params: object }) {
       <DirectionRoot>
         <SafeAreaProvider>
           <AppProviders>
-            <NavigationContainer initialState={{ routes: [{ name, params }] }}>
+            <NavigationContainer ref={navigation} initialState={{ routes: [{ name, params }] }}>
               <Stack.Navigator screenOptions={{ headerShown: false }} screenLayout={({ children }) => <ScreenFrame>{children}</ScreenFrame>}>
-                {(Object.keys(CARD_SCREENS) as (keyof typeof CARD_SCREENS)[]).map((screen) => (
-                  <Stack.Screen key={screen} name={screen} component={CARD_SCREENS[screen]} />
+                {Object.entries(SCREENS).map(([screen, component]) => (
+                  <Stack.Screen key={screen} name={screen} component={component} />
                 ))}
               </Stack.Navigator>
             </NavigationContainer>

@@ -2,6 +2,7 @@ import { type ComponentRef, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { linesAt, nextScale } from './fitLines';
 import type { FitTextProps } from './FitText';
+import { LimitedText } from './LimitedText';
 
 /** As on the phone: browsers only cut a text that has no room. */
 export function FitText(props: FitTextProps) {
@@ -9,37 +10,46 @@ export function FitText(props: FitTextProps) {
   return numberOfLines === 1 ? <FitLine {...props} /> : <FitLines {...props} />;
 }
 
-function FitLine({ style, ...props }: FitTextProps) {
+function FitLine({ maxFontSizeMultiplier, ...props }: FitTextProps) {
   const line = useRef<ComponentRef<typeof Text>>(null);
-  const { fontSize = 14, letterSpacing = 0 } = StyleSheet.flatten(style) ?? {};
 
   useLayoutEffect(() => {
     const node = line.current as unknown as HTMLElement;
     const text = document.createRange();
     text.selectNodeContents(node);
-    const resize = (scale?: number) => {
-      node.style.fontSize = scale ? `${scale * fontSize}px` : '';
-      node.style.letterSpacing = scale ? `${scale * letterSpacing}px` : '';
+    const { fontSize, letterSpacing } = node.style;
+    let isShrunk = false;
+    const grow = () => {
+      // Writing between measurements would have the browser lay out the page anew for each text.
+      if (isShrunk) Object.assign(node.style, { fontSize, letterSpacing });
+      isShrunk = false;
     };
     const fit = () => {
-      // Writing between measurements would have the browser lay out the page anew for each text.
-      if (node.style.fontSize) resize();
+      grow();
       // The node's own widths are whole numbers, and half a point too little already cuts a figure off.
       const scale = (node.getBoundingClientRect().width - 0.5) / text.getBoundingClientRect().width;
       if (scale >= 1) return;
+      const full = getComputedStyle(node);
+      const [size, spacing] = [parseFloat(full.fontSize), parseFloat(full.letterSpacing) || 0];
+      const shrink = (share: number) => Object.assign(node.style, { fontSize: `${share * size}px`, letterSpacing: `${share * spacing}px` });
+      isShrunk = true;
       // Smaller letters are a little wider than their share; more so where each takes whole points.
-      resize(0.97 * scale);
-      if (text.getBoundingClientRect().width > node.getBoundingClientRect().width) resize(0.91 * scale);
+      shrink(0.97 * scale);
+      if (text.getBoundingClientRect().width > node.getBoundingClientRect().width) shrink(0.91 * scale);
     };
     // It calls back first when the page has been laid out, and before it is seen: to measure here would lay it out twice.
     const room = new ResizeObserver(fit);
     room.observe(node.parentElement!);
     // Its neighbours may come later, and take room without the parent growing.
     room.observe(node);
-    return () => room.disconnect();
-  }, [fontSize, letterSpacing, props.children]);
+    return () => {
+      room.disconnect();
+      grow();
+    };
+  }, [props.children]);
 
-  return <Text ref={line} style={style} {...props} numberOfLines={1} />;
+  const text = { ...props, ref: line, numberOfLines: 1 };
+  return maxFontSizeMultiplier ? <LimitedText maxFontSizeMultiplier={maxFontSizeMultiplier} {...text} /> : <Text {...text} />;
 }
 
 function FitLines({ minimumFontScale = 1, room, numberOfLines = 1, style, ...props }: FitTextProps) {

@@ -8,7 +8,7 @@ interface ScaledTextProps extends TextProps {
 /** Letters and lines by one factor. Left to itself, Android 14 enlarges small sizes more than large ones, and so the letters more than their lines. */
 export function ScaledText({ scale, style, ...props }: ScaledTextProps) {
   const { fontSize = 14, lineHeight } = StyleSheet.flatten(style) ?? {};
-  const size = scale !== 1 && { fontSize: scale * fontSize, lineHeight: lineHeight && scale * lineHeight };
+  const size = { fontSize: scale * fontSize, lineHeight: lineHeight && scale * lineHeight };
   return <Text {...props} allowFontScaling={false} style={[style, size]} />;
 }
 

@@ -7,7 +7,6 @@ import dome from '@/../assets/images/kubbe_cutout.png';
 import { headerShadows, headerStyles, SKY_SHADES, SKY_VEIL, skyStyles } from '@/components/home/look';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
-import { LimitedText } from '@/platform/LimitedText';
 import { useSurroundings } from '@/platform/surroundings';
 import { dayLine } from '@/screens/home/headerTexts';
 import { guessPrayer, isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
@@ -61,9 +60,9 @@ export function FirstPicture({ look }: { look: FirstLook }) {
             </View>
             <View style={styles.actions} />
           </View>
-          <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
+          <FitText maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
             {today && next ? dayLine(today, next, t) : ''}
-          </LimitedText>
+          </FitText>
         </View>
       </View>
     </View>

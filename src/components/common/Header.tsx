@@ -4,8 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import { FitText } from '@/platform/FitText';
-import { LimitedText } from '@/platform/LimitedText';
+import { WholeWords } from '@/platform/WholeWords';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
 import { typography } from '@/theme/typography';
@@ -54,9 +53,6 @@ export function Header({
   const { top } = useSafeAreaInsets();
   const look = looks[variant === 'auto' ? colorScheme : variant];
 
-  // A single long word can't go on in a second line.
-  const Title = title.includes(' ') ? LimitedText : FitText;
-
   return (
     <View style={[styles.header, { paddingTop: top + spacing.md }]}>
       <SideButton
@@ -66,9 +62,9 @@ export function Header({
         color={look.button}
       />
       <View style={styles.middle}>
-        <Title role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: look.title }]}>
+        <WholeWords role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: look.title }]}>
           {title}
-        </Title>
+        </WholeWords>
         {subtitle ? <Text style={[styles.subtitle, { color: look.subtitle }]}>{subtitle}</Text> : null}
       </View>
       <SideButton icon={rightIcon} onPress={onRightPress} label={rightLabel} color={look.button} />

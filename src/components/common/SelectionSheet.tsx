@@ -4,8 +4,8 @@ import { CardFace } from '@/components/calendar/CardTouch';
 import { CheckIcon } from '@/components/icons/actions';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import { FitText } from '@/platform/FitText';
 import { useScreenSize } from '@/platform/screenSize';
+import { WholeWords } from '@/platform/WholeWords';
 import { labels, resolve, separatorsFills, tint, tintOverlays } from '@/theme/tokens';
 import { hapticSuccess } from '@/utils/haptics';
 import { ModalCard } from './ModalCard';
@@ -45,18 +45,16 @@ export const SelectionSheet = memo(function SelectionSheet({
 }: SelectionSheetProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { height } = useScreenSize();
-  // A single long word would break without a hyphen.
-  const Title = title.includes(' ') ? Text : FitText;
+  const { height, fontScale } = useScreenSize();
 
   return (
     <ModalCard visible={visible} onClose={onClose} label={title}>
       <SheetGlass borderRadius={14}>
-        <View style={[styles.content, { maxHeight: height * 0.6 }]}>
+        <View style={[styles.content, { maxHeight: height * (fontScale > LARGE_TEXT ? 0.8 : 0.6) }]}>
           <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} style={styles.scroll}>
-            <Title role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+            <WholeWords role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
               {title}
-            </Title>
+            </WholeWords>
             {subtitle ? <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle}</Text> : null}
             <View role="radiogroup" aria-label={title}>
               {options.map((option) => (
@@ -87,6 +85,7 @@ interface OptionRowProps {
 
 function OptionRow({ option, selected, onSelect }: OptionRowProps) {
   const { colorScheme } = useThemeMode();
+  const { fontScale } = useScreenSize();
   const { id, icon, title, description, badge, rightAction } = option;
   const background = selected ? tintOverlays.tintPrimarySubtle : separatorsFills.fillQuaternary;
   return (
@@ -103,11 +102,13 @@ function OptionRow({ option, selected, onSelect }: OptionRowProps) {
         }}
         style={({ pressed }) => [styles.choice, { backgroundColor: resolve(background, colorScheme) }, pressed && styles.pressed]}
       />
-      <CardFace style={styles.start}>
+      <CardFace style={[styles.start, { flexBasis: TEXT_WIDTH * fontScale }]}>
         <View style={styles.icon}>{icon}</View>
         <View style={styles.texts}>
-          <Text style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
-          {description ? <Text style={[styles.description, { color: resolve(labels.labelSecondary, colorScheme) }]}>{description}</Text> : null}
+          <WholeWords style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>{title}</WholeWords>
+          {description ? (
+            <WholeWords style={[styles.description, { color: resolve(labels.labelSecondary, colorScheme) }]}>{description}</WholeWords>
+          ) : null}
         </View>
       </CardFace>
       <View style={styles.end}>
@@ -125,6 +126,11 @@ function OptionRow({ option, selected, onSelect }: OptionRowProps) {
   );
 }
 
+/** From this scale on half as many rows fit into the same height. */
+const LARGE_TEXT = 1.2;
+/** What the texts need beside their marks. */
+const TEXT_WIDTH = 120;
+
 const styles = StyleSheet.create({
   content: { padding: 20 },
   scroll: { flexGrow: 0, flexShrink: 1 },
@@ -134,7 +140,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', rowGap: 4, padding: 12, marginBottom: 8 },
   choice: { ...StyleSheet.absoluteFill, borderRadius: 10 },
   pressed: { opacity: 0.7 },
-  start: { flexGrow: 1, flexShrink: 1, flexBasis: 140, flexDirection: 'row', alignItems: 'center' },
+  start: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
   icon: { width: 36, height: 36, borderRadius: 8, alignItems: 'center', justifyContent: 'center', marginEnd: 12 },
   texts: { flex: 1 },
   name: { fontSize: 17, fontWeight: '400', marginBottom: 2 },

@@ -7,7 +7,6 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
-import { LimitedText } from '@/platform/LimitedText';
 import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { headerShadows, headerStyles } from './look';
@@ -97,9 +96,9 @@ export const AppleHeader = memo(function AppleHeader({
         </View>
       </View>
       <Animated.View style={day}>
-        <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
+        <FitText maxFontSizeMultiplier={1.3} style={[headerStyles.subtitle, headerShadows[colorScheme].subtitle]}>
           {subtitle}
-        </LimitedText>
+        </FitText>
       </Animated.View>
     </View>
   );

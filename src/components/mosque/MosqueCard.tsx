@@ -49,9 +49,7 @@ export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorit
     : { backgroundColor: c.backgroundGroupedSecondary, borderColor: c.separator };
   const Star = isFavorite ? StarFilledIcon : StarIcon;
   const title = (
-    <Text numberOfLines={2} style={[styles.name, { color: c.label }]}>
-      {name}
-    </Text>
+    <Text style={[styles.name, { color: c.label }]}>{name}</Text>
   );
   return (
     <View style={[styles.card, look]}>
@@ -74,7 +72,7 @@ export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorit
           <CardFace>{title}</CardFace>
         )}
         <CardFace style={styles.facts}>
-          <Text numberOfLines={1} style={[styles.address, { color: c.labelSecondary }]}>
+          <Text numberOfLines={2} style={[styles.address, { color: c.labelSecondary }]}>
             {address || t('mosque.noAddress')}
           </Text>
           <MosqueFacts mosque={mosque} bearingAngle={bearingAngle} scheme={scheme} />

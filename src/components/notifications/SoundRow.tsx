@@ -31,7 +31,7 @@ export function SoundRow({ name, detail, duration, color, isSelected, isPlaying,
       <PreviewButton name={name} color={color} isPlaying={isPlaying} onPress={onPreview} />
       <CardFace style={styles.face}>
         <View style={styles.texts}>
-          <Text numberOfLines={1} style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>
+          <Text numberOfLines={2} style={[styles.name, { color: resolve(labels.label, colorScheme) }]}>
             {name}
           </Text>
           {detail ? (

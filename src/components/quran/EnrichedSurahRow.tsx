@@ -10,6 +10,7 @@ import { inCapitals } from '@/platform/capitals';
 import { isLayoutRTL } from '@/platform/direction';
 import { LimitedText } from '@/platform/LimitedText';
 import { useScreenSize } from '@/platform/screenSize';
+import { WholeWords } from '@/platform/WholeWords';
 import type { ResolvedColors } from '@/theme/tokens';
 import { isInArabicLetters } from '@/utils/lettering';
 import type { SurahRowModel } from './libraryRows';
@@ -27,7 +28,9 @@ export const EnrichedSurahRow = memo(
   function EnrichedSurahRow({ item, isFirst, isLast, onPress, colors: c }: EnrichedSurahRowProps) {
     const { t } = useTranslation();
     const { scaleAnim, ...press } = usePressAnimation(0.97);
-    const lines = useScreenSize().fontScale > LARGE_TEXT ? 2 : 1;
+    const isLarge = useScreenSize().fontScale > LARGE_TEXT;
+    const lines = isLarge ? 3 : 1;
+    const Place = isLarge ? WholeWords : LimitedText;
     const { n, tr, ar, anlam, ayet, lastVerse, hasBookmark, isLastRead } = item;
     const percent = Math.min(item.prog, 100);
     const isMeccan = item.loc === 'mekke';
@@ -66,7 +69,7 @@ export const EnrichedSurahRow = memo(
               </Text>
             ) : null}
             <View style={styles.facts}>
-              <LimitedText
+              <Place
                 maxFontSizeMultiplier={1.3}
                 style={[
                   styles.place,
@@ -76,7 +79,7 @@ export const EnrichedSurahRow = memo(
                 ]}
               >
                 {inCapitals(place)}
-              </LimitedText>
+              </Place>
               <Text style={[styles.small, { color: c.labelSecondary }]}>{verses}</Text>
             </View>
             {lastVerse !== undefined && (
@@ -100,7 +103,7 @@ export const EnrichedSurahRow = memo(
 );
 
 const RADIUS = 10;
-/** From this scale on a line holds half a name. */
+/** From this scale on a line holds only a part of a name. */
 const LARGE_TEXT = 1.2;
 
 const styles = StyleSheet.create({

@@ -1,5 +1,6 @@
-import { Pressable, StyleSheet, Text } from 'react-native';
+import { Pressable, StyleSheet } from 'react-native';
 import { SearchIcon } from '@/components/icons/actions';
+import { FitText } from '@/platform/FitText';
 import type { ResolvedColors } from '@/theme/tokens';
 
 interface QuranSearchBarProps {
@@ -18,9 +19,7 @@ export function QuranSearchBar({ placeholder, onPress, colors: c }: QuranSearchB
       style={({ pressed }) => [styles.bar, { backgroundColor: c.fillTertiary }, pressed && styles.pressed]}
     >
       <SearchIcon size={18} strokeWidth={1.8} color={c.labelSecondary} />
-      <Text numberOfLines={1} style={[styles.text, { color: c.labelSecondary }]}>
-        {placeholder}
-      </Text>
+      <FitText style={[styles.text, { color: c.labelSecondary }]}>{placeholder}</FitText>
     </Pressable>
   );
 }

@@ -3,9 +3,9 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
-import { FitText } from '@/platform/FitText';
 import { useScreenSize } from '@/platform/screenSize';
 import { switchRow } from '@/platform/switch';
+import { WholeWords } from '@/platform/WholeWords';
 import { labels, resolve } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { AppleSwitch } from './AppleSwitch';
@@ -27,8 +27,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   // With large text one line can't hold a title and a value: both wrap, the value below.
   const isLarge = useScreenSize().fontScale > LARGEST_IN_LINE;
   const mostLines = isLarge ? undefined : 2;
-  // A long German word shrinks: it would break anywhere.
-  const Title = isLarge && !title.includes(' ') ? FitText : Text;
+  const Words = isLarge ? WholeWords : Text;
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const leadsOn = drillDown !== undefined && !disabled;
   const switchLabel = `${title}, ${t(toggle?.value ? 'common.on' : 'common.off')}`;
@@ -49,13 +48,13 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
     <>
       {icon && <View style={[styles.tile, { backgroundColor: icon.backgroundColor }]}>{icon.element}</View>}
       <View style={styles.texts}>
-        <Title numberOfLines={mostLines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
+        <Words numberOfLines={mostLines} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
           {title}
-        </Title>
+        </Words>
         {below ? (
-          <Text numberOfLines={mostLines} style={[styles.subtitle, secondary]}>
+          <Words numberOfLines={mostLines} style={[styles.subtitle, secondary]}>
             {below}
-          </Text>
+          </Words>
         ) : null}
         {isLarge && value}
       </View>

@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { chosen } from '@/platform/chosen';
+import { FitText } from '@/platform/FitText';
 import { LimitedText } from '@/platform/LimitedText';
 import { getLocalizedHolyDayName } from '@/services/holyDays';
 import { grays, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
@@ -28,14 +29,13 @@ export function MonthGrid({ cells, selected, onSelect }: MonthGridProps) {
     <View>
       <View aria-hidden style={[styles.week, styles.names, { borderBottomColor: resolve(separatorsFills.separator, colorScheme) }]}>
         {t('calendarScreen.weekDays', { returnObjects: true }).map((name, index) => (
-          <LimitedText
+          <FitText
             key={index}
-            numberOfLines={1}
             maxFontSizeMultiplier={1}
             style={[styles.name, { color: resolve(labels.labelSecondary, colorScheme) }, index === FRIDAY && { color: friday, fontWeight: '700' }]}
           >
             {name}
-          </LimitedText>
+          </FitText>
         ))}
       </View>
       {weeks.map((week) => (

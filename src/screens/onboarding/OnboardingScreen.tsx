@@ -96,7 +96,8 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
         contentContainerStyle={[styles.scrolled, { paddingTop: insets.top + scaled(spacing.xl) }]}
       >
         <Animated.View style={motion.title}>
-          <LimitedText role="heading" maxFontSizeMultiplier={1.3} style={styles.title}>
+          {/* Large as it is: enlarged, it would leave no room for the day's times. */}
+          <LimitedText role="heading" maxFontSizeMultiplier={1} style={[styles.title, { fontSize: scaled(34), lineHeight: scaled(42) }]}>
             {t(stage === 'samples' ? 'onboarding.notifTitle' : 'onboarding.locationTitle')}
           </LimitedText>
         </Animated.View>
@@ -147,7 +148,7 @@ const styles = StyleSheet.create({
   top: { position: 'absolute', top: 0, start: 0, end: 0, height: '35%' },
   bottom: { position: 'absolute', bottom: 0, start: 0, end: 0, height: '40%' },
   scrolled: { flexGrow: 1, gap: spacing.md, paddingHorizontal: spacing.xl, paddingBottom: spacing.xl },
-  title: { fontSize: 34, lineHeight: 42, fontWeight: '200', textAlign: 'center', color: 'rgba(255, 255, 255, 0.92)' },
+  title: { fontWeight: '200', textAlign: 'center', color: 'rgba(255, 255, 255, 0.92)' },
   subtitle: { fontSize: 17, lineHeight: 24, textAlign: 'center', color: 'rgba(255, 255, 255, 0.6)' },
   content: { flexGrow: 1, justifyContent: 'flex-end' },
   samples: { justifyContent: 'center', gap: 10 },

@@ -166,7 +166,7 @@ function TopicCard({ topic, onPress, colors: c }: TopicCardProps) {
         <Icon size={22} color={color} />
       </View>
       <View style={styles.fill}>
-        <Text numberOfLines={2} style={[styles.title, { color: c.label }]}>
+        <Text numberOfLines={3} style={[styles.title, { color: c.label }]}>
           {ad}
         </Text>
         <Text style={[styles.text, { color: c.labelSecondary }]}>{joinFacts([verses, categoryName(kategori, t)])}</Text>

@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { FitText } from '@/platform/FitText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, separatorsFills } from '@/theme/tokens';
@@ -50,13 +51,12 @@ export function DailyContentTabs({ selected, width, onSelect }: DailyContentTabs
             hitSlop={{ top: 8, bottom: 8 }}
             style={styles.segment}
           >
-            <Text
+            <FitText
               allowFontScaling={false}
-              numberOfLines={1}
               style={[styles.label, { color: resolve(isSelected ? accent : labels.labelSecondary, colorScheme) }, isSelected && styles.selected]}
             >
               {label}
-            </Text>
+            </FitText>
           </Pressable>
         );
       })}
