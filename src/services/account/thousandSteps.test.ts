@@ -274,12 +274,12 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
           if (!user.member) user.guestWords.push(word);
         }
         const number = Number(verse.split(':')[1]);
-        const former = user.phone.noteOf(surah, number);
+        const former = versesOn(user.phone).get(verse);
         await act(user, () => user.phone.mark(surah, number, word));
         if (user.phone.noteOf(surah, number) !== word) return;
         const holder = verseHolder(user, verse, former !== undefined) ?? marksOf(user);
         // What the account has noted of it and this phone doesn't show stays, too.
-        const hidden = [...(holder.verses.get(verse) ?? [])].filter((other) => !wordsOf(former ?? '').has(other));
+        const hidden = [...(holder.verses.get(verse) ?? [])].filter((other) => !former?.has(other));
         holder.verses.set(verse, new Set([...hidden, ...wordsOf(word)]));
         user.isUnsent ||= holder !== user.guest;
       },
