@@ -30,7 +30,7 @@ const placeOf = ({ cursor, autoPin }: KeptProgress) => (cursor.globalVerse > 1 ?
 const NOWHERE = { cursor: DEFAULT_CURSOR, autoPin: null };
 
 const KINDS = ['surah', 'juz', 'page'] as const;
-/** The same for each kind of reader. */
+/** What `marksOf` tells of each kind of reader. */
 const forEachKind = <T>(marksOf: (kind: EntryContext) => T) =>
   Object.fromEntries(KINDS.map((kind) => [kind, marksOf(kind)])) as Record<EntryContext, T>;
 
