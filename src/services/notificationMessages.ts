@@ -1,6 +1,6 @@
 import { i18n, type TranslationKey } from '@/i18n';
 import { fill } from '@/i18n/translate';
-import type { PrayerKey } from '@/utils/prayerNames';
+import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 
 export interface Message {
   title: string;
@@ -34,24 +34,20 @@ const RAMADAN_KEYS: readonly RamadanKey[] = [
 ];
 const HOLY_DAY_KEYS: readonly HolyDayKey[] = ['mevlid', 'regaib', 'mirac', 'berat', 'kadir', 'ramazan_bayrami', 'kurban_bayrami'];
 
+const byKey = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) =>
+  Object.fromEntries(keys.map((key) => [key, value(key)])) as Record<Key, Value>;
+
 /** Whose time ends when a prayer's begins. Between sunrise and noon none is running. */
-export const PREVIOUS_PRAYER_MAP: Readonly<Record<PrayerKey, PrayerKey | null>> = {
-  imsak: 'yatsi',
-  gunes: 'imsak',
-  ogle: null,
-  ikindi: 'ogle',
-  aksam: 'ikindi',
-  yatsi: 'aksam',
-};
+export const PREVIOUS_PRAYER_MAP: Readonly<Record<PrayerKey, PrayerKey | null>> = byKey(PRAYER_KEYS, (key) => {
+  const before = PRAYER_KEYS.at(PRAYER_KEYS.indexOf(key) - 1);
+  return isTrackedPrayer(before) ? before : null;
+});
 
 /** In the language of this moment, as all below. */
 const read = (path: MessagePath): Message => ({
   title: i18n.t(`prayerMsg.${path}.title`),
   body: i18n.t(`prayerMsg.${path}.body`),
 });
-
-const byKey = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) =>
-  Object.fromEntries(keys.map((key) => [key, value(key)])) as Record<Key, Value>;
 
 export const getPrePrayerMessages = (prayer: PrayerKey): Message[] => [read(`pre.${prayer}.0`)];
 

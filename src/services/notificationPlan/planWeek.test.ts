@@ -1,7 +1,9 @@
 import { INITIAL_SETTINGS, type NotificationSettingsRecord } from '@/constants/notificationSettings';
 import { i18n } from '@/i18n';
+import contract from '@/i18n/contract.json';
+import { PREVIOUS_PRAYER_MAP } from '@/services/notificationMessages';
 import type { PrayerTimesDay, PrayerTimesMap } from '@/services/prayerTimes';
-import type { PrayerKey } from '@/utils/prayerNames';
+import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS } from '@/utils/wallClock';
 import { planWeek, type WeekInput } from './planWeek';
 import { createZoneClock } from './zoneClock';
@@ -58,6 +60,11 @@ it('asks at dawn for the night prayer of the day before, and before noon for non
   const planned = plan({}, { days: week({}, '', 1) });
   expect(planned.find(({ data }) => data.prayer === 'yatsi')?.data).toMatchObject({ type: 'prayer_reminder', date: '2026-03-06' });
   expect(planned.find(({ data }) => data.prayer === 'ogle')?.categoryId).toBeUndefined();
+});
+
+it('names the prayer that runs out, where there is one', () => {
+  const titles = PRAYER_KEYS.map((key) => [key, contract[`prayerMsg.pre.${key}.0.title`].includes('bitenVakit')]);
+  expect(titles).toEqual(PRAYER_KEYS.map((key) => [key, PREVIOUS_PRAYER_MAP[key] !== null]));
 });
 
 it('gives no adhan to days without times of their own, and skips a time that is none', () => {
