@@ -54,6 +54,6 @@ const styles = StyleSheet.create({
   close: { width: 44, height: 44, marginTop: -10, marginEnd: -10, alignItems: 'center', justifyContent: 'center' },
   cross: { fontSize: 15 },
   actions: { flexDirection: 'row', gap: 8, marginTop: 10 },
-  button: { flex: 1, minHeight: 44, alignItems: 'center', justifyContent: 'center', borderRadius: 10, paddingHorizontal: 8 },
+  button: { flex: 1, minHeight: 44, paddingVertical: 8, alignItems: 'center', justifyContent: 'center', borderRadius: 10, paddingHorizontal: 8 },
   label: { fontSize: 14, fontWeight: '500', textAlign: 'center' },
 });

@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   icon: { width: 52, height: 52, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   message: { fontSize: 14, lineHeight: 20, textAlign: 'center', marginBottom: 6 },
-  button: { alignSelf: 'stretch', minHeight: 46, borderRadius: 12, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  button: { alignSelf: 'stretch', minHeight: 46, paddingVertical: 8, borderRadius: 12, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
   buttonText: { fontSize: 16, lineHeight: 22, fontWeight: '600' },
   pressed: { opacity: 0.7 },
 });

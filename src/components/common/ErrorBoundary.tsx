@@ -98,7 +98,7 @@ const styles = StyleSheet.create({
     backgroundColor: 'rgba(16, 185, 129, 0.2)',
   },
   pressed: { opacity: 0.7 },
-  back: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 32, marginTop: 8 },
+  back: { minHeight: 44, paddingVertical: 8, justifyContent: 'center', paddingHorizontal: 32, marginTop: 8 },
   backText: { fontSize: 15, color: 'rgba(255, 255, 255, 0.8)', textAlign: 'center' },
   retryText: { fontSize: 15, fontWeight: '600', color: '#10B981', textAlign: 'center' },
 });

@@ -46,7 +46,7 @@ const styles = StyleSheet.create({
   circle: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 17, fontWeight: '600', textAlign: 'center' },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
-  button: { minHeight: 44, paddingHorizontal: 24, borderRadius: 14, alignItems: 'center', justifyContent: 'center', marginTop: 4 },
+  button: { minHeight: 44, paddingVertical: 8, paddingHorizontal: 24, borderRadius: 14, alignItems: 'center', justifyContent: 'center', marginTop: 4 },
   buttonText: { fontSize: 16, fontWeight: '600' },
   pressed: { opacity: 0.8 },
 });

@@ -35,7 +35,7 @@ export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayPro
     // It is left by its button; back leaves it, too, rather than doing nothing.
     <ModalLayer visible={visible} onClose={onDismiss} label={t('mosque.welcome.title')}>
       <Animated.View style={[styles.screen, { backgroundColor: c.backgroundGrouped, opacity }]}>
-        <ScrollView contentContainerStyle={[styles.content, { paddingTop: insets.top + 32, paddingBottom: insets.bottom + 24 }]}>
+        <ScrollView contentContainerStyle={[styles.content, { paddingTop: insets.top + 32 }]}>
           <View style={styles.head}>
             <View style={[styles.badge, { backgroundColor: `${c.tintPrimary}14` }]}>
               <LocationIcon size={44} color={c.tintPrimary} />
@@ -58,10 +58,13 @@ export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayPro
               </View>
             ))}
           </View>
+        </ScrollView>
+        {/* In sight however long the texts are. */}
+        <View style={[styles.foot, { paddingBottom: insets.bottom + 24 }]}>
           <Pressable role="button" onPress={onDismiss} style={({ pressed }) => [styles.button, { backgroundColor: c.tintPrimary }, pressed && styles.pressed]}>
             <Text style={[styles.buttonText, { color: c.tintPrimaryForeground }]}>{t('mosque.welcome.startExploring')}</Text>
           </Pressable>
-        </ScrollView>
+        </View>
       </Animated.View>
     </ModalLayer>
   );
@@ -69,7 +72,8 @@ export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayPro
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  content: { flexGrow: 1, justifyContent: 'space-between', paddingHorizontal: 24, gap: 28 },
+  content: { flexGrow: 1, justifyContent: 'space-evenly', paddingHorizontal: 24, paddingBottom: 12, gap: 28 },
+  foot: { paddingTop: 12, paddingHorizontal: 24 },
   head: { alignItems: 'center', gap: 12 },
   badge: { width: 80, height: 80, borderRadius: 40, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 26, fontWeight: '700', textAlign: 'center' },
@@ -80,7 +84,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, gap: 2 },
   featureTitle: { fontSize: 16, fontWeight: '600' },
   featureText: { fontSize: 14, lineHeight: 20 },
-  button: { minHeight: 52, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  button: { minHeight: 52, paddingVertical: 8, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   buttonText: { fontSize: 17, fontWeight: '600' },
   pressed: { opacity: 0.8 },
 });

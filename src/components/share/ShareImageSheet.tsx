@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   // Sheets count from the side where reading begins, the card always from the left.
   preview: { alignSelf: 'center', direction: 'ltr', borderRadius: 12, overflow: 'hidden', marginBottom: 16 },
   template: { position: 'absolute', top: 0, left: 0, width: TEMPLATE_WIDTH, height: TEMPLATE_HEIGHT, transformOrigin: 'top left' },
-  button: { minHeight: 50, borderRadius: 14, alignItems: 'center', justifyContent: 'center', backgroundColor: '#2E7D32' },
+  button: { minHeight: 50, paddingVertical: 8, borderRadius: 14, alignItems: 'center', justifyContent: 'center', backgroundColor: '#2E7D32' },
   pressed: { opacity: 0.8 },
   label: { color: '#FFFFFF', fontSize: 17, fontWeight: '600' },
 });

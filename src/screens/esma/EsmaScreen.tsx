@@ -266,7 +266,7 @@ const styles = StyleSheet.create({
   nothing: { alignItems: 'center', gap: 10, paddingVertical: 40 },
   nothingIcon: { width: 60, height: 60, borderRadius: 30, alignItems: 'center', justifyContent: 'center' },
   nothingTitle: { fontSize: 18, fontWeight: '600' },
-  showAll: { minHeight: 44, paddingHorizontal: 20, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  showAll: { minHeight: 44, paddingVertical: 8, paddingHorizontal: 20, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   sheet: { alignItems: 'center', paddingHorizontal: 24, gap: 10 },
   sheetNumber: { minWidth: 40, height: 40, borderRadius: 20, alignItems: 'center', justifyContent: 'center' },
   sheetArabic: { ...ARABIC, fontSize: 40, lineHeight: 76 },

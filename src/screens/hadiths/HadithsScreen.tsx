@@ -188,7 +188,7 @@ const styles = StyleSheet.create({
   text: { fontSize: 16, lineHeight: 24, fontStyle: 'italic' },
   cardNarrator: { fontSize: 14, alignSelf: 'flex-end' },
   spinner: { marginVertical: 48 },
-  more: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 48, borderRadius: 14 },
+  more: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 48, paddingVertical: 8, borderRadius: 14 },
   moreText: { fontSize: 16, fontWeight: '600' },
   pressed: { opacity: 0.7 },
 });

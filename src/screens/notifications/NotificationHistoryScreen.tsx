@@ -247,5 +247,5 @@ const styles = StyleSheet.create({
   body: { fontSize: 14, lineHeight: 19 },
   small: { fontSize: 12 },
   facts: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12, marginTop: 6 },
-  clear: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 48, marginTop: 12 },
+  clear: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 48, paddingVertical: 8, marginTop: 12 },
 });

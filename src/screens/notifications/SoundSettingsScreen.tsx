@@ -156,7 +156,7 @@ function PreviewSection() {
 }
 
 const styles = StyleSheet.create({
-  send: { minHeight: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
+  send: { minHeight: 48, paddingVertical: 8, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 16 },
   sendText: { fontSize: 17, lineHeight: 22, textAlign: 'center' },
   pressed: { opacity: 0.5 },
 });

@@ -40,6 +40,6 @@ const styles = StyleSheet.create({
   badge: { width: 80, height: 80, borderRadius: 40, alignItems: 'center', justifyContent: 'center', marginBottom: 8 },
   title: { fontSize: 20, fontWeight: '600', textAlign: 'center' },
   text: { fontSize: 15, lineHeight: 21, textAlign: 'center' },
-  button: { minHeight: 48, justifyContent: 'center', paddingHorizontal: 28, borderRadius: 24 },
+  button: { minHeight: 48, paddingVertical: 8, justifyContent: 'center', paddingHorizontal: 28, borderRadius: 24 },
   label: { fontSize: 16, fontWeight: '600', textAlign: 'center' },
 });

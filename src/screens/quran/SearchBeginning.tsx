@@ -184,5 +184,5 @@ const styles = StyleSheet.create({
   icon: { width: 30, height: 30, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   text: { fontSize: 16, lineHeight: 22 },
   topics: { flexDirection: 'row', flexWrap: 'wrap', gap: 8, paddingHorizontal: 16 },
-  topic: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 22 },
+  topic: { minHeight: 44, paddingVertical: 8, justifyContent: 'center', paddingHorizontal: 16, borderRadius: 22 },
 });

@@ -211,5 +211,5 @@ const styles = StyleSheet.create({
   arabic: { fontFamily: 'RedovIvuraVivu', fontSize: 22 },
   empty: { alignItems: 'center', gap: 12, paddingVertical: 32 },
   emptyIcon: { width: 64, height: 64, borderRadius: 32, alignItems: 'center', justifyContent: 'center' },
-  showAll: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 20, borderRadius: 22 },
+  showAll: { minHeight: 44, paddingVertical: 8, justifyContent: 'center', paddingHorizontal: 20, borderRadius: 22 },
 });

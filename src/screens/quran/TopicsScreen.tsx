@@ -196,5 +196,5 @@ const styles = StyleSheet.create({
   text: { fontSize: 14, lineHeight: 19 },
   empty: { alignItems: 'center', gap: 8, paddingVertical: 32 },
   emptyIcon: { width: 72, height: 72, borderRadius: 36, alignItems: 'center', justifyContent: 'center' },
-  clear: { minHeight: 44, justifyContent: 'center', paddingHorizontal: 20, borderRadius: 22, marginTop: 8 },
+  clear: { minHeight: 44, paddingVertical: 8, justifyContent: 'center', paddingHorizontal: 20, borderRadius: 22, marginTop: 8 },
 });

@@ -106,7 +106,7 @@ const styles = StyleSheet.create({
   heading: { fontSize: 12, fontWeight: '600', letterSpacing: 0.4 },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   chip: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 40, paddingHorizontal: 14, borderRadius: 20, borderWidth: 1.5 },
-  close: { minHeight: 48, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
+  close: { minHeight: 48, paddingVertical: 8, borderRadius: 14, alignItems: 'center', justifyContent: 'center' },
   closeText: { fontSize: 16, fontWeight: '600' },
   pressed: { opacity: 0.7 },
 });

@@ -42,10 +42,10 @@ export const TodayCard = memo(function TodayCard({ dayNumber, monthName, dayName
           <Cell name={t('todayCard.aksam')} time={times.aksam} colors={IFTAR} />
         </View>
         <View style={styles.others}>
-          {OTHERS.map((key, index) => (
+          {/* Apart by room alone: dots would hang at the end of a line. */}
+          {OTHERS.map((key) => (
             <Text key={key} style={[styles.other, secondary]}>
               {t(`prayerNames.${key}`)} <Text style={styles.otherTime}>{t.digits(times[key])}</Text>
-              {index < OTHERS.length - 1 && '  ·'}
             </Text>
           ))}
         </View>
@@ -90,7 +90,7 @@ const styles = StyleSheet.create({
   cell: { flex: 1, alignItems: 'center', paddingVertical: 12, paddingHorizontal: 8, borderRadius: 14, borderWidth: 1 },
   cellName: { fontSize: 12, lineHeight: 16, fontWeight: '600', letterSpacing: 0.5 },
   cellTime: { fontSize: 30, lineHeight: 38, fontWeight: '600', fontVariant: ['tabular-nums'] },
-  others: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 8, rowGap: 2, marginTop: 12 },
+  others: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 18, rowGap: 2, marginTop: 12 },
   other: { fontSize: 13, lineHeight: 18 },
   otherTime: { fontWeight: '600', fontVariant: ['tabular-nums'] },
 });
