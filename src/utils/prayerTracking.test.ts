@@ -8,7 +8,8 @@ const marks = (count: number) =>
 const day = (date: string, count: number): PrayerDayRecord => ({ date, prayers: marks(count), allCompleted: count === 5 });
 
 it.each<[PrayerKey | null, string]>([
-  ['gunes', 'missed pending pending pending pending'],
+  ['gunes', 'unmarked pending pending pending pending'],
+  ['ogle', 'missed current pending pending pending'],
   ['aksam', 'missed missed missed current pending'],
   ['yatsi', 'missed missed missed missed current'],
   [null, 'pending pending pending pending pending'],

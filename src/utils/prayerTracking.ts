@@ -5,8 +5,11 @@ import { isoDate } from './isoDate';
 import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey, TRACKED_PRAYERS, type TrackedPrayerKey } from './prayerNames';
 import { DAY_MS } from './wallClock';
 
-/** "uncounted" is over like "missed", but nobody expected it to be prayed. */
-export type PrayerStatus = 'completed' | 'current' | 'missed' | 'uncounted' | 'pending';
+/**
+ * "uncounted" is over like "missed", but nobody expected it to be prayed. "unmarked" is over, too, but can still be marked:
+ * the user may well have prayed it.
+ */
+export type PrayerStatus = 'completed' | 'current' | 'unmarked' | 'missed' | 'uncounted' | 'pending';
 
 export interface WeekDayStatus {
   day: string;
@@ -104,5 +107,6 @@ export function prayerStatus(key: TrackedPrayerKey, current: PrayerKey | null, t
   if (current === null) return 'pending';
   if (key === current) return 'current';
   if (positionOf(key) > positionOf(current)) return 'pending';
+  if (canMarkPrayer(key, current)) return 'unmarked';
   return isDue ? 'missed' : 'uncounted';
 }

@@ -121,6 +121,7 @@ function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }:
     completed: { name: c.systemGreenAccessible, time: c.labelSecondary, background: 'transparent' },
     current: { name: c.tintPrimary, time: c.label, background: c.tintPrimarySubtle },
     missed: { name: c.systemRed, time: c.systemRed, background: c.redSubtle },
+    unmarked: calm,
     uncounted: calm,
     pending: calm,
   }[status];
@@ -156,7 +157,7 @@ function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }:
 function StatusMark({ status, colors: c }: { status: PrayerStatus; colors: Colors }) {
   if (status === 'completed') return <CheckIcon size={18} strokeWidth={2.5} color={c.systemGreen} />;
   if (status === 'missed') return <CloseIcon size={16} strokeWidth={2.5} color={c.systemRed} />;
-  if (status === 'current') return <View style={[styles.ring, { borderColor: c.tintPrimary }]} />;
+  if (status === 'current' || status === 'unmarked') return <View style={[styles.ring, { borderColor: c.tintPrimary }]} />;
   return <View style={[styles.dot, { backgroundColor: c.labelQuaternary }]} />;
 }
 

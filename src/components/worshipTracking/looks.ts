@@ -5,7 +5,14 @@ import type { PrayerStatus } from '@/utils/prayerTracking';
 export type Colors = ReturnType<typeof resolveAll>;
 
 export const dotColor = (status: PrayerStatus, c: Colors): string =>
-  ({ completed: c.systemGreen, current: c.tintSecondary, missed: c.systemRed, uncounted: c.fillTertiary, pending: c.fillTertiary })[status];
+  ({
+    completed: c.systemGreen,
+    current: c.tintSecondary,
+    unmarked: c.tintSecondary,
+    missed: c.systemRed,
+    uncounted: c.fillTertiary,
+    pending: c.fillTertiary,
+  })[status];
 
 /** "Dhuhr, 12:42, now, not prayed" */
 export const prayerLabel = (name: string, time: string, status: PrayerStatus, t: Translate): string =>

@@ -27,7 +27,14 @@ export function TrackingDaySheet({ record, current, onClose, colors: c }: Tracki
     return prayerStatus(key, record.date === trackedDay ? current : null, record.prayers, isDue(record.date, key));
   };
   const count = countMarked(record?.prayers);
-  const colorOf = { completed: c.systemGreenAccessible, current: c.tintPrimary, missed: c.systemRed };
+  const lines = {
+    completed: { text: t('prayerTracking.completed'), color: c.systemGreenAccessible },
+    current: { text: t('prayerTracking.current'), color: c.tintPrimary },
+    missed: { text: t('prayerTracking.missed'), color: c.systemRed },
+    unmarked: null,
+    uncounted: null,
+    pending: null,
+  };
   return (
     <BottomSheet visible={record !== undefined} onClose={onClose} title={record ? dateText(record.date, t) : ''}>
       <SheetScrollView contentContainerStyle={styles.content}>
@@ -36,12 +43,13 @@ export function TrackingDaySheet({ record, current, onClose, colors: c }: Tracki
         </Text>
         {TRACKED_PRAYERS.map((key) => {
           const status = statusOf(key);
+          const line = lines[status];
           const name = t(`prayers.${key}`);
           return (
             <View key={key} accessible aria-label={`${name}, ${t(`worshipTracking.${status}`)}`} style={styles.row}>
               <StatusIcon status={status} colors={c} />
               <Text style={[styles.name, { color: c.label }]}>{name}</Text>
-              {status !== 'pending' && status !== 'uncounted' && <Text style={{ color: colorOf[status] }}>{t(`prayerTracking.${status}`)}</Text>}
+              {line && <Text style={{ color: line.color }}>{line.text}</Text>}
             </View>
           );
         })}

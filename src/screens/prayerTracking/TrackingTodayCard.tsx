@@ -138,6 +138,7 @@ function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: T
     completed: { text: t('prayerTracking.completed'), color: c.systemGreenAccessible },
     current: { text: t('prayerTracking.current'), color: c.tintPrimary },
     missed: { text: t('prayerTracking.missed'), color: c.systemRed },
+    unmarked: calm,
     uncounted: calm,
     pending: calm,
   }[status];
@@ -186,13 +187,13 @@ export function StatusIcon({ status, colors: c }: { status: PrayerStatus; colors
       </View>
     );
   }
-  const isCurrent = status === 'current';
+  const canMark = status === 'current' || status === 'unmarked';
   return (
     <View
       style={[
         styles.icon,
         styles.empty,
-        { borderColor: isCurrent ? c.tintPrimary : c.fillTertiary, backgroundColor: isCurrent ? c.tintPrimarySubtle : undefined },
+        { borderColor: canMark ? c.tintPrimary : c.fillTertiary, backgroundColor: canMark ? c.tintPrimarySubtle : undefined },
       ]}
     />
   );
