@@ -1,7 +1,7 @@
 import { useTranslation } from '@/i18n';
 import { getMonthInDate, getMonthName } from '@/utils/calendarNames';
 import { describeHijri } from '@/utils/hijriDates';
-import { convertApiResponseToDayData, groupByWeek, namesByDate, type YearMonth } from './monthRules';
+import { boundsOf, convertApiResponseToDayData, groupByWeek, namesByDate, type YearMonth } from './monthRules';
 import { useMonthHolyDays, useMonthTimes } from './useMonth';
 
 /**
@@ -25,6 +25,8 @@ export function useTimetable(shown: YearMonth, today: string) {
     hijri: describeHijri((todayRow ?? days[0])?.hijriDate, t),
     hasMonth: times.hasMonth,
     hasFailed: times.hasFailed,
+    /** The home screen knows it from today on: nobody misses the days before. */
+    isKnownToEnd: times.days.at(-1)?.date === boundsOf(shown)[1],
     city: times.city,
     /** Whether the times came. */
     async refresh(): Promise<boolean> {
