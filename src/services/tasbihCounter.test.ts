@@ -106,7 +106,7 @@ it('writes when the app is left, the running time included', async () => {
   expect((await stored()).today).toMatchObject({ totalCount: 3, timeSpentSeconds: 40 });
 });
 
-it('counts the time between counts, and not the nights that a phone lay aside with the tasbih open', async () => {
+it('counts the time between counts, and neither that before the first nor the nights that a phone lay aside with the tasbih open', async () => {
   const counter = await open();
   jest.setSystemTime(new Date('2026-03-05T12:00:00'));
   counter.startSession();
@@ -116,12 +116,12 @@ it('counts the time between counts, and not the nights that a phone lay aside wi
   }
   leaveApp();
   await settle();
-  expect((await stored()).today.timeSpentSeconds).toBe(90);
+  expect((await stored()).today.timeSpentSeconds).toBe(70);
   jest.setSystemTime(new Date('2026-03-07T11:00:00'));
   returnToApp();
   await settle();
   const { today, history } = counter.store.getState();
-  expect([today, ...history].map(({ date, timeSpentSeconds }) => [date, timeSpentSeconds])).toEqual([['2026-03-07', 0], ['2026-03-05', 90]]);
+  expect([today, ...history].map(({ date, timeSpentSeconds }) => [date, timeSpentSeconds])).toEqual([['2026-03-07', 0], ['2026-03-05', 70]]);
 });
 
 it('tells at the end of a session that a full store kept nothing, and writes it later', async () => {

@@ -291,8 +291,8 @@ export function createTasbihCounter() {
     setTarget: (target: number): void => setState({ target }),
     startSession(): void {
       enterToday();
-      const now = Date.now();
-      setState(({ today }) => ({ sessionStartTime: now, sessionRestsAt: now + REST_AFTER_MS, baseTimeSeconds: today.timeSpentSeconds }));
+      // It rests until the first count.
+      setState(({ today }) => ({ sessionStartTime: Date.now(), sessionRestsAt: 0, baseTimeSeconds: today.timeSpentSeconds }));
     },
     /** Resolves to whether the counts are kept. */
     endSession(): Promise<boolean> {
