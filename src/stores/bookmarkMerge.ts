@@ -133,18 +133,16 @@ export function mergeMarks(local: Marks, sent: Marks): Marks {
 
 /** Marks made before the stored ones had been read, together with those. */
 export function joinBookmarks(made: readonly Bookmark[], stored: readonly Bookmark[]): Bookmark[] {
-  const known = new Map(stored.map((bookmark) => [keyOf(bookmark), bookmark]));
-  const added: Bookmark[] = [];
-  for (const bookmark of made) {
-    const earlier = known.get(keyOf(bookmark));
-    if (!earlier) {
-      added.push(bookmark);
-      continue;
-    }
-    const { note, collectionId } = bookmark;
-    known.set(keyOf(bookmark), withChanges(earlier, { ...(note && { note }), ...(collectionId && { collectionId }) }));
-  }
-  return [...added, ...known.values()];
+  const changes = new Map(made.map((bookmark) => [keyOf(bookmark), bookmark]));
+  const known = stored.map((bookmark) => {
+    const change = changes.get(keyOf(bookmark));
+    if (!change) return bookmark;
+    // The verse may have another one, which stays as it is.
+    changes.delete(keyOf(bookmark));
+    const { note, collectionId } = change;
+    return withChanges(bookmark, { ...(note && { note }), ...(collectionId && { collectionId }) });
+  });
+  return [...changes.values(), ...known];
 }
 
 /** The default collections are always there. */

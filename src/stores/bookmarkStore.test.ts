@@ -84,6 +84,16 @@ it('finds all marks again after a start that came at once', async () => {
   expect(keys((await start())().bookmarks)).toEqual(['2:2', '1:1']);
 });
 
+it.each([true, false])('changes of a verse with two bookmarks the one on show, and keeps the note that nobody has seen yet (at once: %s)', async (isAtOnce) => {
+  backend.isReachable = false;
+  const twins = ['shown', 'hidden'].map((note) => ({ ...verse(2, 255), id: note, note, createdAt: 1, updatedAt: 1 }));
+  await storage.setItem('bookmark-store', JSON.stringify({ state: { bookmarks: twins, _migrationVersion: 1 }, version: 0 }));
+  const change = (store: Pick<typeof useBookmarkStore, 'getState'>) => store.getState().addBookmark(verse(2, 255, { note: 'changed' }));
+  const getState = await start(isAtOnce ? change : undefined);
+  if (!isAtOnce) change({ getState });
+  expect(getState().bookmarks.map(({ note }) => note)).toEqual(['changed', 'hidden']);
+});
+
 it('loses no mark to a storage that can\'t be read at first or holds nonsense', async () => {
   const marks = [verse(1, 1, { id: 'a', note: 'n' }), 'nonsense', verse(2, 2, { id: 'b' })];
   await storage.setItem('bookmark-store', JSON.stringify({ state: { bookmarks: marks, collections: 7 } }));

@@ -117,9 +117,11 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
       const marks = mergeMarks(state, wanted);
       // Mostly there is no news. Then nothing is written either: with thousands of notes that takes long.
       const isNews = marks.bookmarks !== state.bookmarks || marks.collections !== state.collections;
+      // It may have lost some that it was told of.
+      const isAllThere = marks.bookmarks.length <= bookmarks.length && marks.deletions === state.deletions;
       return {
         ...marks,
-        isUnsent: isUnsent || marks.deletions !== state.deletions,
+        isUnsent: isUnsent || !isAllThere,
         _lastSyncedAt: isNews && !isUnsent ? Date.now() : _lastSyncedAt,
       };
     });
@@ -164,9 +166,11 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
   };
 
   const changeBookmark = (surah: number, verse: number, changes: BookmarkChanges) =>
-    edit(({ bookmarks }) => ({
-      bookmarks: bookmarks.map((bookmark) => (keyOf(bookmark) === verseKey(surah, verse) ? withChanges(bookmark, changes) : bookmark)),
-    }));
+    edit(({ bookmarks }) => {
+      // Until the next exchange the verse may have another one, whose note nobody sees yet.
+      const shown = get().getBookmark(surah, verse);
+      return { bookmarks: bookmarks.map((bookmark) => (bookmark === shown ? withChanges(bookmark, changes) : bookmark)) };
+    });
 
   return {
     collections: createDefaultCollections(),
