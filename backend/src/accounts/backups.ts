@@ -16,6 +16,11 @@ const textsIn = (value: unknown): string[] =>
 const valuesOf = (rows: readonly Row[]) =>
   Object.fromEntries(rows.map(({ category, value }) => [category, parseStored(value)]));
 
+const byCategory = (rows: readonly Row[]) => new Map(rows.map((row) => [row.category, row]));
+
+/** Earlier versions of the app give an upload no name, and join it with nobody's. */
+const isJoined = ({ upload }: Row) => upload !== '';
+
 /**
  * The last upload of each phone of an account; of each category the newest one counts. The README beside `src` says how
  * phones come to the same records.
@@ -25,13 +30,8 @@ export function backupsIn(database: DatabaseSync) {
   const upsert = database.prepare(`
     INSERT INTO backups (account, device, category, value, savedAt, upload) VALUES (?, ?, ?, ?, ?, ?)
     ON CONFLICT DO UPDATE SET value = excluded.value, savedAt = excluded.savedAt, upload = excluded.upload`);
-  const all = (account: string, device: string) => {
-    const rows = select.all(account) as (Row & { device: string })[];
-    return {
-      newest: new Map(rows.map((row) => [row.category, row])),
-      own: rows.filter((row) => row.device === device),
-    };
-  };
+  const selectVersion = database.prepare('SELECT 1 FROM versions WHERE account = ? AND version = ?');
+  const addVersion = database.prepare('INSERT INTO versions (account, version) VALUES (?, ?)');
 
   return {
     /** Keeps what a phone has sent, if it was made from the newest version; otherwise tells what is new. */
@@ -40,20 +40,24 @@ export function backupsIn(database: DatabaseSync) {
       const shared = textsIn(upload.shared);
       const uploads = textsIn(upload.uploads);
       return transaction(database, () => {
-        const { newest, own } = all(account, device);
-        const rows = [...newest.values()];
-        const version = Math.max(
-          0,
-          ...rows.map(({ category, savedAt }) => (shared.includes(category) ? savedAt : 0)),
-        );
-        const settings = valuesOf(joined ? [] : rows.filter(({ category }) => !shared.includes(category)));
+        const rows = select.all(account) as (Row & { device: string })[];
+        const own = rows.filter((row) => row.device === device);
+        const newest = byCategory(rows.filter(isJoined));
+        const isShared = ({ category }: Row) => shared.includes(category);
+        const version = Math.max(0, ...rows.filter(isShared).map(({ savedAt }) => savedAt));
+        // Of a version that only the phone knows, something was lost here: it begins anew.
+        if (joined && !selectVersion.get(account, joined)) return { categories: [], joined: 0, records: {} };
+
+        const settings = valuesOf(joined ? [] : rows.filter((row) => !isShared(row)));
         if (joined < version) {
-          const isNews = ({ category, savedAt }: Row) =>
-            shared.includes(category) && savedAt > joined;
+          const isNews = (row: Row) => isShared(row) && row.savedAt > joined;
+          const isLeftOut = (row: Row) =>
+            !isJoined(row) && row.savedAt > (newest.get(row.category)?.savedAt ?? 0);
           return {
             categories: [],
             joined: version,
-            records: valuesOf(rows.filter(isNews)),
+            records: valuesOf([...newest.values()].filter(isNews)),
+            unjoined: rows.filter((row) => isNews(row) && isLeftOut(row)).map((row) => valuesOf([row])),
             own: valuesOf(own.filter((row) => isNews(row) && uploads.includes(row.upload))),
             settings,
           };
@@ -65,13 +69,15 @@ export function backupsIn(database: DatabaseSync) {
         );
         // A count that never goes back, as a clock may.
         const savedAt = Math.max(now, ...rows.map((row) => row.savedAt + 1));
+        const known = uploads.length > 0 ? newest : byCategory(own);
         const changed = categories.filter(
-          (name) => JSON.stringify(upload[name]) !== newest.get(name)?.value,
+          (name) => JSON.stringify(upload[name]) !== known.get(name)?.value,
         );
         for (const name of changed) {
           const value = JSON.stringify(upload[name]);
           upsert.run(account, device, name, value, savedAt, uploads.at(-1) ?? '');
         }
+        if (changed.length > 0) addVersion.run(account, savedAt);
         const isNewVersion = changed.some((name) => shared.includes(name));
         return { categories, joined: isNewVersion ? savedAt : version, settings };
       });

@@ -54,7 +54,15 @@ export function prepareAccounts(database: DatabaseSync) {
       -- Its phone's own name for it.
       upload TEXT NOT NULL DEFAULT '',
       PRIMARY KEY (account, device, category)
-    ) STRICT, WITHOUT ROWID`);
+    ) STRICT, WITHOUT ROWID;
+
+    -- All that there have been. A phone may know one that is no longer here, after this file was lost or set back.
+    CREATE TABLE IF NOT EXISTS versions (
+      account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
+      version INTEGER NOT NULL,
+      PRIMARY KEY (account, version)
+    ) STRICT, WITHOUT ROWID;
+    INSERT OR IGNORE INTO versions SELECT DISTINCT account, savedAt FROM backups`);
   addColumn(database, 'codes', 'firstAt INTEGER NOT NULL DEFAULT 0');
   addColumn(database, 'codes', 'count INTEGER NOT NULL DEFAULT 0');
   addColumn(database, 'backups', "upload TEXT NOT NULL DEFAULT ''");

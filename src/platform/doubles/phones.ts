@@ -82,11 +82,16 @@ function startBackend() {
   app.route('/api/v1/user', load('routes/deviceRecords').deviceRecordsRoutes(records));
   app.onError(load('http/reply').failed);
   const removals = ['accounts', 'codes'].map((table) => database.prepare(`DELETE FROM ${table} WHERE email = ?`));
+  const losses = ["backups WHERE account = ?", "versions WHERE account = ?", "records WHERE owner = 'account:' || ?"].map((rows) =>
+    database.prepare(`DELETE FROM ${rows}`),
+  );
   const uploads = database.prepare('SELECT category, value FROM backups WHERE account = ? ORDER BY savedAt');
   return {
     backend: app.fetch as Handler,
     /** At the backend alone. */
     loseAccount: (email: string) => removals.forEach((removal) => removal.run(email)),
+    /** The account itself stays. */
+    loseRecords: (account: string) => losses.forEach((loss) => loss.run(account)),
     /** What an account has of each kind of records. */
     heldBy: (account: string): Record<string, any> =>
       Object.fromEntries(uploads.all(account).map(({ category, value }: Record<string, string>) => [category, JSON.parse(value!)])),

@@ -147,6 +147,45 @@ describe('whoever signs up anew', () => {
   });
 });
 
+it('what a phone with an earlier version of the app sends, which joins nothing, comes to what the others have', async () => {
+  const { phones: [phone, late, old], ayse } = await scene('phone', 'late', 'old');
+  await phone.signUp(ayse);
+  await change(phone, () => ['a', 'b']);
+  await phone.sync();
+  const post = (path: string, body: object, headers = {}) =>
+    old.act(async () => {
+      const init = { method: 'POST', headers: { 'Content-Type': 'application/json', 'X-Device-Id': 'old', ...headers }, body: JSON.stringify(body) };
+      return (await fetch(`http://127.0.0.1/api/v1/auth/${path}`, init)).json();
+    });
+  const { data } = await post('login', { email: ayse, password: 'secret' });
+  await post('migrate-guest-data', { guestDeviceId: 'old', mosqueFavorites: ['c'] }, { Authorization: `Bearer ${data.token}` });
+  await late.signIn(ayse);
+  await phone.sync();
+  for (const one of [phone, late]) expect(favorites(one).sort()).toEqual(['a', 'b', 'c']);
+});
+
+it('after the backend has lost what an account held, its phones send all of it anew', async () => {
+  const { phones: [phone, next], ayse } = await scene('phone', 'next');
+  await phone.signUp(ayse);
+  await change(phone, () => ['a']);
+  await phone.mark(2, 255, 'n');
+  await phone.act(() => phone.app.prayers.markPrayer('imsak'));
+  await phone.sync();
+  world.loseRecords(phone.user!.id);
+  await next.act(() => next.app.prayers.markPrayer('ogle'));
+  await next.signIn(ayse);
+  await change(phone, () => ['a', 'b']);
+  world.pass(HOUR_MS);
+  await phone.start();
+  await phone.wait(6000);
+  await next.sync();
+  for (const one of [phone, next]) {
+    expect(one.noteOf(2, 255)).toBe('n');
+    expect(favorites(one).sort()).toEqual(['a', 'b']);
+    expect(one.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true, ogle: true } }] });
+  }
+});
+
 describe('a deletion', () => {
   it('by a guest leaves what the account has', async () => {
     const { phones: [phone, other], ayse } = await scene('phone', 'other');

@@ -3,13 +3,13 @@ import { type Phone, startWorld } from '@/platform/doubles/phones';
 import { getTodayInTimezone } from '@/utils/timezone';
 
 // Two phones, a tablet and two members take turns at random. Each phone has a surah of its own, of which it is known what
-// must come of it, and all share another one. A failure names its seed: SEED=7 repeats it, LOG=/tmp/steps tells its steps,
-// and SEEDS=100 tries so many.
+// must come of it, and all share another one. A failure names its seed: SEED=7 repeats it, LOG=/tmp/steps tells its steps.
+// SEEDS=100 tries so many, from SEED on, and STEPS=5000 goes further with each.
 
 const MINUTE_MS = 60_000;
 const HOUR_MS = 60 * MINUTE_MS;
-const STEPS = 1000;
-const SEEDS = process.env.SEED ? [Number(process.env.SEED)] : Array.from({ length: Number(process.env.SEEDS ?? 1) }, (_, index) => index + 1);
+const STEPS = Number(process.env.STEPS ?? 1000);
+const SEEDS = Array.from({ length: Number(process.env.SEEDS ?? 1) }, (_, index) => Number(process.env.SEED ?? 1) + index);
 const SHARED_SURAH = 9;
 const PRAYERS = ['imsak', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
 

@@ -4,7 +4,7 @@ import { gatherAllGuestData, type GuestMigrationResult, migrateGuestDataToServer
 import { fetchPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { restoreSettings } from '../accountSettings';
-import { type Common, commonRecord, recordsInTurn } from './common';
+import { type Common, commonRecord, NOTHING_YET, recordsInTurn } from './common';
 import { holdSettings } from '../ownSettings';
 import { joinRecords, KINDS, NAMES, type OwnRecords, readOwnRecords } from './kinds';
 import { compareWithAccount } from './unsaved';
@@ -49,12 +49,20 @@ async function prepare(isAsked: boolean) {
 const withoutGaps = (records: OwnRecords): OwnRecords => Object.fromEntries(Object.entries(records).filter(([, record]) => record));
 
 /** Joins what is new in the account with this phone's records. */
-async function takeIn({ records, shown }: Common, { records: news = {}, own = {} }: GuestMigrationResult): Promise<Omit<Common, 'joined' | 'kinds'>> {
+async function takeIn(
+  { records, shown }: Common,
+  { records: news = {}, unjoined = [], own = {} }: GuestMigrationResult,
+): Promise<Omit<Common, 'joined' | 'kinds'>> {
   // Its own upload has arrived, and the reply got lost.
   const before = { ...records, ...own };
+  const newest = { ...before, ...news };
   for (const name of NAMES) if (news[name]) await KINDS[name].takeIn(news[name], before[name]);
+  // What they lack was never taken back.
+  for (const others of unjoined) {
+    for (const name of NAMES) if (others[name]) await KINDS[name].takeIn(KINDS[name].join(newest[name], others[name]), newest[name]);
+  }
   return {
-    records: { ...before, ...news },
+    records: newest,
     shown: shown && joinRecords(joinRecords(shown, own, records), news, before),
     unheard: [],
   };
@@ -92,7 +100,9 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
         // Last: were it there without the records, they would count as taken back.
         const next = isTaken
           ? { records: { ...common.records, ...withoutGaps(sent) }, shown: common.shown && own, unheard: [] }
-          : await takeIn(common, reply);
+          : joined === 0
+            ? NOTHING_YET
+            : await takeIn(common, reply);
         await commonRecord.update(() => ({ ...next, joined, kinds: NAMES }));
         isDone = isTaken;
         return true;
