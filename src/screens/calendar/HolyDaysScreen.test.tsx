@@ -5,6 +5,15 @@ import { HolyDaysScreen } from './HolyDaysScreen';
 
 jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
 
+const open = async () => {
+  await render(
+    <AppProviders>
+      <HolyDaysScreen />
+    </AppProviders>,
+  );
+  await act(() => jest.advanceTimersByTimeAsync(500));
+};
+
 test('at the end of a year the next one is missed, and comes by itself', async () => {
   jest.useFakeTimers({ now: new Date('2026-12-25T12:00:00+03:00') });
   await storage.setItem('@kestrun_selected_language', 'en');
@@ -18,16 +27,21 @@ test('at the end of a year the next one is missed, and comes by itself', async (
     const success = day !== undefined && !(isDown && year === 'year=2027');
     return { ok: success, json: async () => ({ success, data: { holyDays: [day] } }) };
   }) as unknown as typeof fetch;
-  await render(
-    <AppProviders>
-      <HolyDaysScreen />
-    </AppProviders>,
-  );
-  await act(() => jest.advanceTimersByTimeAsync(500));
+  await open();
   expect(screen.getByText('Could not load holy days')).toBeOnTheScreen();
 
   isDown = false;
   await act(() => jest.advanceTimersByTimeAsync(20_000));
   expect(screen.getByRole('button', { name: /^Night of Forgiveness/ })).toBeOnTheScreen();
   expect(screen.queryByText('Could not load holy days')).toBeNull();
+});
+
+test('on the day itself nobody reads that no days are left', async () => {
+  jest.useFakeTimers({ now: new Date('2027-03-09T08:00:00+03:00') });
+  await storage.setItem('@kestrun_selected_language', 'en');
+  const holyDays = [{ event: 'Ramazan Bayramı', date: '2027-03-09' }];
+  globalThis.fetch = (async () => ({ ok: true, json: async () => ({ success: true, data: { holyDays } }) })) as unknown as typeof fetch;
+  await open();
+  expect(screen.getAllByRole('button', { name: /, Today$/ })).not.toHaveLength(0);
+  expect(screen.queryByText(/^0/)).toBeNull();
 });
