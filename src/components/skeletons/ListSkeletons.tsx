@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useThemeMode } from '@/contexts/ThemeContext';
 import { colors } from '@/theme/colors';
 import { spacing } from '@/theme/spacing';
+import { backgrounds, resolve, separatorsFills } from '@/theme/tokens';
 import { Skeleton } from './Skeleton';
 import { SkeletonCircle, SkeletonText, SkeletonTitle } from './SkeletonPrimitives';
 
@@ -76,16 +78,25 @@ export function GenericListSkeleton({ count = 5 }: ListSkeletonProps) {
 
 /** The same card `count` times. */
 function Cards({ count, style, children }: { count: number; style?: StyleProp<ViewStyle>; children: ReactNode }) {
+  const look = LOOKS[useThemeMode().colorScheme];
   return (
     <View style={styles.list}>
       {Array.from({ length: count }, (_, index) => (
-        <View key={index} style={[styles.card, style]}>
+        <View key={index} style={[styles.card, look, style]}>
           {children}
         </View>
       ))}
     </View>
   );
 }
+
+const LOOKS = {
+  dark: { backgroundColor: colors.glass.background, borderColor: colors.glass.border },
+  light: {
+    backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, 'light'),
+    borderColor: resolve(separatorsFills.separator, 'light'),
+  },
+};
 
 const styles = StyleSheet.create({
   list: { paddingHorizontal: spacing.base },
@@ -95,8 +106,6 @@ const styles = StyleSheet.create({
     marginBottom: spacing.md,
     borderRadius: spacing.radius.lg,
     borderWidth: 1,
-    backgroundColor: colors.glass.background,
-    borderColor: colors.glass.border,
   },
   tall: { paddingVertical: spacing.lg },
   row: { flexDirection: 'row', alignItems: 'flex-start' },
