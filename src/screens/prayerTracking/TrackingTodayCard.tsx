@@ -12,6 +12,7 @@ import { useTranslation } from '@/i18n';
 import { watchReduceMotion } from '@/platform/accessibilitySettings';
 import { LimitedText } from '@/platform/LimitedText';
 import { FitText } from '@/platform/FitText';
+import { WholeWords } from '@/platform/WholeWords';
 import { nativeDriver } from '@/platform/nativeDriver';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { TRACKED_PRAYERS } from '@/services/prayerTrackingRecord';
@@ -147,7 +148,7 @@ function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: T
       <StatusIcon status={status} colors={c} />
       <View style={styles.texts}>
         <FitText style={[styles.name, { color: c.label }]}>{name}</FitText>
-        <Text style={[styles.line, { color: line.color }]}>{line.text}</Text>
+        <WholeWords style={[styles.line, { color: line.color }]}>{line.text}</WholeWords>
       </View>
       {status === 'completed' && <CheckIcon size={18} color={c.systemGreen} />}
       {canMark && (

@@ -77,9 +77,7 @@ export function ContactScreen() {
               {index > 0 && <InsetSeparator inset={16} />}
               <View accessible style={styles.line}>
                 <Text style={[styles.label, { color: c.label }]}>{label}</Text>
-                <Text numberOfLines={1} style={[styles.value, { color: c.labelSecondary }]}>
-                  {value}
-                </Text>
+                <Text style={[styles.value, { color: c.labelSecondary }]}>{value}</Text>
               </View>
             </Fragment>
           ))}
@@ -92,7 +90,7 @@ export function ContactScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   intro: { fontSize: 15, lineHeight: 22, textAlign: 'center', paddingHorizontal: 32, paddingTop: 8 },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, minHeight: 44, paddingHorizontal: 16 },
+  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, minHeight: 44, paddingHorizontal: 16, paddingVertical: 6 },
   label: { fontSize: 16 },
   value: { flexShrink: 1, fontSize: 16 },
 });
