@@ -25,7 +25,9 @@ function findFaults(): string[] {
     if (!node.data.trim() || !isOnPage || !element.checkVisibility({ opacityProperty: true, visibilityProperty: true })) continue;
     const text = element.textContent.trim();
 
-    for (const word of node.data.matchAll(/(?<![@.])[\p{L}\p{M}\p{N}]{2,}/gu)) {
+    // An address may go on in the next line anywhere.
+    const plain = node.data.replace(/\S*[@.]\w\S*/g, (address) => ' '.repeat(address.length));
+    for (const word of plain.matchAll(/[\p{L}\p{M}\p{N}]{2,}/gu)) {
       range.setStart(node, word.index);
       range.setEnd(node, word.index + word[0].length);
       const lines = [...range.getClientRects()].filter(({ width }) => width > 0.5);
@@ -66,6 +68,7 @@ for (const lang of ['tr', 'de', 'ar']) {
     const found: Record<string, string[]> = {};
     for (const name of screens) {
       await page.evaluate(([screen, params]) => (window as unknown as Kit).showScreen(screen, params), [name, PARAMS[name]] as const);
+      await expect(page).toHaveTitle(name);
       let last = '';
       // Until it has been loaded and stands.
       await expect

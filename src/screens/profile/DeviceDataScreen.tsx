@@ -14,6 +14,7 @@ import { useOwnerText } from '@/hooks/useOwnerText';
 import { useUnsaved } from '@/hooks/useUnsaved';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
+import { WholeWords } from '@/platform/WholeWords';
 import { labels, resolve, separatorsFills, statusOverlays, system } from '@/theme/tokens';
 import { clearAppCache, clearTemporaryCaches } from '@/utils/clearAppCache';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
@@ -183,7 +184,7 @@ function Action({ icon, title, color, backgroundColor, onPress }: ActionProps) {
       style={({ pressed }) => [styles.action, { backgroundColor }, pressed && styles.pressed]}
     >
       <View style={styles.icon}>{icon}</View>
-      <Text style={[styles.actionText, { color }]}>{title}</Text>
+      <WholeWords style={[styles.actionText, { color }]}>{title}</WholeWords>
     </Pressable>
   );
 }

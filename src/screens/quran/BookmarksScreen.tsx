@@ -26,6 +26,7 @@ import { showAlert } from '@/platform/alerts';
 import { useBackAction } from '@/platform/back';
 import { inCapitals } from '@/platform/capitals';
 import { LimitedText } from '@/platform/LimitedText';
+import { WholeWords } from '@/platform/WholeWords';
 import { type Bookmark, type BookmarkCollection, useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
@@ -251,7 +252,7 @@ function CollectionCard({ collection, count, onPress, colors: c }: CollectionCar
         {Icon ? <Icon size={20} color={color} /> : <Text style={styles.emoji}>{icon}</Text>}
       </View>
       <View style={styles.fill}>
-        <Text style={[styles.title, { color: c.label }]}>{title}</Text>
+        <WholeWords style={[styles.title, { color: c.label }]}>{title}</WholeWords>
         <Text style={[styles.time, { color: c.labelSecondary }]}>{t('bookmarksScreen.verseCount', { count })}</Text>
       </View>
       <DirectionalChevron color={c.labelTertiary} />

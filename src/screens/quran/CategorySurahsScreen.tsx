@@ -105,9 +105,9 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
           <WholeWords numberOfLines={2} style={[styles.name, { color: c.label }]}>
             {adi_turkce}
           </WholeWords>
-          <LimitedText maxFontSizeMultiplier={1.3} style={[styles.facts, { color: c.labelSecondary }]}>
+          <WholeWords maxFontSizeMultiplier={1.3} style={[styles.facts, { color: c.labelSecondary }]}>
             {joinFacts([t('quran.verseCount', { count: ayet_sayisi }), placeOfRevelation(inis_yeri, t)])}
-          </LimitedText>
+          </WholeWords>
         </View>
         {!isInArabicLetters(adi_turkce) && (
           <LimitedText {...inArabic} numberOfLines={1} maxFontSizeMultiplier={1.2} style={[styles.arabic, { color: c.tintSecondary }]}>

@@ -14,6 +14,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { chosen } from '@/platform/chosen';
 import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
+import { WholeWords } from '@/platform/WholeWords';
 import type { ContentTopic } from '@/services/contentApi';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { joinFacts } from '@/utils/rtl';
@@ -166,9 +167,7 @@ function TopicCard({ topic, onPress, colors: c }: TopicCardProps) {
         <Icon size={22} color={color} />
       </View>
       <View style={styles.fill}>
-        <Text numberOfLines={3} style={[styles.title, { color: c.label }]}>
-          {ad}
-        </Text>
+        <WholeWords style={[styles.title, { color: c.label }]}>{ad}</WholeWords>
         <Text style={[styles.text, { color: c.labelSecondary }]}>{joinFacts([verses, categoryName(kategori, t)])}</Text>
       </View>
       <DirectionalChevron color={c.labelTertiary} />

@@ -15,6 +15,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { liveRegion } from '@/platform/liveRegion';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { searchedList } from '@/platform/searchedList';
+import { WholeWords } from '@/platform/WholeWords';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
 import { hapticLight } from '@/utils/haptics';
@@ -128,9 +129,7 @@ function ExpandableFAQRow({ question, answer, isExpanded, onToggle, isLast, sche
         <View style={[styles.tile, { backgroundColor: `${c.systemOrange}1A` }]}>
           <HelpIcon size={16} color={c.systemOrange} />
         </View>
-        <Text style={[styles.question, { color: c.label }]}>
-          {question}
-        </Text>
+        <WholeWords style={[styles.question, { color: c.label }]}>{question}</WholeWords>
         <Animated.View style={{ transform: [{ rotate: turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '180deg'] }) }] }}>
           <ChevronDownIcon size={16} color={c.labelSecondary} />
         </Animated.View>

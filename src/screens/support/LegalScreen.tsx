@@ -5,6 +5,7 @@ import { Header } from '@/components/common/Header';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { type TranslationKey, useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
+import { WholeWords } from '@/platform/WholeWords';
 import { resolveAll } from '@/theme/tokens';
 
 interface LegalScreenProps {
@@ -25,14 +26,14 @@ export function LegalScreen({ titleKey, lastUpdatedKey, footerKey, sections }: L
         <Text style={[styles.note, { color: c.labelSecondary }]}>{t(lastUpdatedKey)}</Text>
         {sections.map((section) => (
           <View key={section.titleKey} style={styles.section}>
-            <Text role="heading" style={[styles.heading, { color: c.labelSecondary }]}>
+            <WholeWords role="heading" style={[styles.heading, { color: c.labelSecondary }]}>
               {inCapitals(t(section.titleKey))}
-            </Text>
+            </WholeWords>
             <View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}>
               {section.paragraphs.map((key, index) => (
                 <Fragment key={key}>
                   {index > 0 && <Divider />}
-                  <Text style={[styles.paragraph, { color: c.label }]}>{t(key)}</Text>
+                  <WholeWords style={[styles.paragraph, { color: c.label }]}>{t(key)}</WholeWords>
                 </Fragment>
               ))}
             </View>
