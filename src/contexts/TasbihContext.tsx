@@ -3,9 +3,10 @@ import { type StyleProp, Text, type TextStyle, View, type ViewStyle } from 'reac
 import { useStore } from 'zustand';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { useStoreInView } from '@/hooks/useStoreInView';
+import { useToday } from '@/hooks/useToday';
 import { useTranslation } from '@/i18n';
 import { createTasbihCounter, sessionSeconds, type TasbihState, USUAL_TARGET } from '@/services/tasbihCounter';
-import { ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihRecord';
+import { noCounts, ZIKIR_KEYS, type ZikirCounts, type ZikirKey } from '@/services/tasbihRecord';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 
 export type { TasbihIncrementResult } from '@/services/tasbihCounter';
@@ -41,6 +42,8 @@ function useCounter(): TasbihCounter {
 /** A full round shows as full until the next one begins. */
 const withinRound = (count: number) => (count > 0 ? ((count - 1) % USUAL_TARGET) + 1 : 0);
 
+const NOTHING = noCounts();
+
 const toWidgetData = (counts: ZikirCounts): TasbihWidgetData => {
   const ofPhrase = (key: ZikirKey) => ({ current: withinRound(counts[key]), target: USUAL_TARGET });
   return { subhanallah: ofPhrase(ZIKIR_KEYS[0]), elhamdulillah: ofPhrase(ZIKIR_KEYS[1]), allahuekber: ofPhrase(ZIKIR_KEYS[2]) };
@@ -61,7 +64,9 @@ export function useTasbih(): TasbihContextValue {
 
 /** For those who show the day's counts only: neither time nor target draw them anew, nor taps on a screen above them. */
 export function useTasbihWidgetData(): TasbihWidgetData {
-  return toWidgetData(useStoreInView(useCounter().store, ({ today }) => today.zikirs));
+  const date = useToday();
+  // The counter itself turns to a new day with whatever it does next.
+  return toWidgetData(useStoreInView(useCounter().store, ({ today }) => (today.date === date ? today.zikirs : NOTHING)));
 }
 
 interface SessionTimerProps {
