@@ -2,7 +2,7 @@ import { surahName } from '@/constants/surahNames';
 import { SUPPORTED_LANGUAGES } from '@/i18n/languages';
 import { latinDigits } from '@/utils/latinDigits';
 import { searchText } from '@/utils/searchText';
-import { SURAH_AYETS, SURAH_COUNT } from '@/utils/verseIndex';
+import { JUZ_BOUNDARIES, PAGE_BOUNDARIES, resolveGlobalVerse, SURAH_AYETS, SURAH_COUNT } from '@/utils/verseIndex';
 
 /** A surah, or one of its verses. */
 export interface QuranPlace {
@@ -23,6 +23,15 @@ const VERSE_WORDS = words(`
   ayet ayeti ayetel ayetul ayetler ayetleri ayat ayatul ayatal ayatu ayah aya verse verses vers verset versets
   آية آيات الآية آیت আয়াত আয়াতুল`);
 
+/** By a number the Quran's juzs and the pages of the mushaf are named, too. */
+const PARTS = [
+  { words: words('cüz cüzü juz juzu dschuz جزء الجزء جزو جز پارہ سپارہ পারা জুয'), spans: JUZ_BOUNDARIES },
+  {
+    words: words('sayfa sayfası page pages seite halaman muka صفحة الصفحة صفحه পৃষ্ঠা পাতা'),
+    spans: PAGE_BOUNDARIES,
+  },
+];
+
 /**
  * Verses that have a name, and what else people call some surahs, often by their first words. A name with a word for
  * "verse" in it counts only with such a word: "Nur" alone is a surah.
@@ -32,7 +41,7 @@ const OTHER_NAMES: Readonly<Record<string, string>> = {
   '2:201': 'rabbena atina, rabbana atina, ربنا آتنا, রাব্বানা আতিনা',
   '2:255': 'kürsi, kursi, kursy, ayetelkürsi, ayetülkürsi, ayatulkursi, ayatalkursi, throne verse, thronvers, verset trone, الكرسي, آیةالکرسی, آیت الکرسی, কুরসি, কুরসী',
   '2:282': 'borç ayeti, müdayene ayeti, verse debt, verset dette, آية الدين, آية المداينة',
-  '2:285': 'amenerrasulü, amener resulü, amanar rasul, amana rasulu, آمن الرسول, আমানার রাসুল',
+  '2:285': 'amenerrasulü, amener resulü, amanar rasul, amana rasulu, bakara son iki ayet, آمن الرسول, خواتيم البقرة, আমানার রাসুল',
   '3:18': 'şehidallahü, shahidallahu, شهد الله',
   '3:26': 'kulillahümme, qulillahumma, قل اللهم مالك الملك, قل اللهم',
   '5:6': 'abdest ayeti, verse wudu, ayat wudhu, ayat wuduk, آية الوضوء, آیه وضو, آیت وضو',
@@ -42,26 +51,30 @@ const OTHER_NAMES: Readonly<Record<string, string>> = {
   '33:56': 'salavat ayeti, ayat selawat, ayat shalawat, verse salawat, آية الصلاة على النبي, آیت درود',
   '59:22': 'hüvallahüllezi, huwallahulladhi, هو الله الذي لا إله إلا هو',
   '65:2': 'ayat seribu dinar',
-  '68:51': 'nazar ayeti, verse evil eye, وإن يكاد, آیه وان یکاد, آیت نظر بد',
+  '68:51': 'nazar ayeti, nazar duası, verse evil eye, وإن يكاد, آیه وان یکاد, آیت نظر بد',
   '1': 'elham, elhamdülillah, alhamdulillah, الحمد, الحمد لله',
   '9': 'berae, baraah, براءة',
   '17': 'beni israil, bani israil, بني إسرائيل',
+  '36': 'یاسین, یسین',
   '41': 'ha mim secde, ha mim sajdah, حم السجدة',
   '67': 'tebareke, tabarak, tabaraka, تبارك',
   '76': 'dehr, dahr, الدهر',
-  '78': 'amme, amma, عم, عم يتساءلون',
+  '78': 'amme, amma, amme cüzü, juz amma, عم, عم يتساءلون, جزء عم',
   '94': 'elem neşrah, alam nashrah, ألم نشرح',
+  '97': 'kadr',
+  '103': 'vel asr, wal asr, والعصر',
   '105': 'elem tere, elem tere keyfe, alam tara',
   '108': 'inna ateyna, inna ataina, inna ataynaka, إنا أعطيناك',
   '111': 'leheb, اللهب',
-  '112': 'kulhüvallahü, kul hüvallahü ehad, qul huwallahu ahad, قل هو الله أحد',
+  '112': 'kulhu, kulhüvallahü, kul hüvallahü ehad, qul huwallahu ahad, قل هو الله أحد',
+  '113': 'felak nas, muavvizeteyn, المعوذتين, المعوذتان',
 };
 
 /** Letters that say the same to who looks for a name: "Yaseen" is "Yasin", "Baqara" is "Al-Baqarah". */
 const soundOf = (text: string) =>
   lettersOf(text)
     // The article, as each language writes it.
-    .replace(/^(?:[ae](?:[lnrsdtz]|sh|sy|dh|th)|আ[লনরসশতদয])[- ]/, '')
+    .replace(/^(?:[aeu](?:[lnrsdtz]|sh|sy|dh|th)|আ[লনরসশতদয])[- ]/, '')
     .replace(/[^\p{L}\p{M}\p{N}]/gu, '')
     .replace(/^ال(?=..)/, '')
     .replace(/ee/g, 'i')
@@ -83,8 +96,16 @@ const surahNames = () =>
     (_, index) => new Set(SUPPORTED_LANGUAGES.map(({ code }) => soundOf(surahName(index + 1, code)))),
   ));
 
+const SHORTEST_TO_GUESS = 5;
+
 const surahsWhere = (fits: (name: string) => boolean): number[] =>
   surahNames().flatMap((own, index) => ([...own].some(fits) ? [index + 1] : []));
+
+function surahsNearly(sound: string): number[] {
+  if (sound.length < SHORTEST_TO_GUESS) return [];
+  const guess = nearly(sound);
+  return surahsWhere((own) => guess.test(own));
+}
 
 interface Question {
   numbers: number[];
@@ -127,20 +148,29 @@ function calledOtherwise({ name, isAboutVerse }: Question): QuranPlace | undefin
   return otherNames.find((other) => other.sound === sound && (isAboutVerse || !other.needsWord))?.place;
 }
 
-/** The one surah or verse that a text names: "Yasin suresi", "bakara 255", "2:255", "٣٦", "Ayetel Kürsi". */
+/** Where a part of the Quran begins. */
+function beginningOf(span: readonly [first: number, last: number] | undefined): QuranPlace | undefined {
+  if (!span) return undefined;
+  const { surahId, verseNumber } = resolveGlobalVerse(span[0]);
+  return { surah: surahId, verse: verseNumber };
+}
+
+/** The one surah or verse that a text names: "Yasin suresi", "bakara 255", "2:255", "٣٦", "Ayetel Kürsi", "30. cüz". */
 export function placeNamed(text: string): QuranPlace | undefined {
   const question = questionIn(text);
   const { numbers, name, isAboutVerse } = question;
   if (!name) return numbers.length === 1 && isAboutVerse ? undefined : placeAt(numbers[0], numbers[1]);
+  const part = numbers.length === 1 && PARTS.find(({ words: own }) => own.has(name));
+  if (part) return beginningOf(part.spans[numbers[0]! - 1]);
   const other = numbers.length === 0 ? calledOtherwise(question) : undefined;
   if (other) return other;
   const sound = soundOf(name);
-  const [surah] = surahsWhere((own) => own === sound);
+  // "Bakera 255" is misspelt; "5 vakit" isn't about a surah that is nearly called so.
+  const isFollowedByNumber = /^\P{N}+\p{N}/u.test(text);
+  const [surah] = [...surahsWhere((own) => own === sound), ...(isFollowedByNumber ? surahsNearly(sound) : [])];
   // "Bakara 2:255" gives the surah's number, too.
   return placeAt(surah, numbers.length > 1 && numbers[0] === surah ? numbers[1] : numbers[0]);
 }
-
-const SHORTEST_TO_GUESS = 5;
 
 /** Surahs that have the text in their name or, where none has, are nearly called so: "Rehman". */
 export function surahsLike(text: string): number[] {
@@ -148,7 +178,5 @@ export function surahsLike(text: string): number[] {
   const sound = soundOf(name);
   if (sound.length < 2 || numbers.length > 0) return [];
   const found = surahsWhere((own) => own.includes(sound));
-  if (found.length > 0 || sound.length < SHORTEST_TO_GUESS) return found;
-  const guess = nearly(sound);
-  return surahsWhere((own) => guess.test(own));
+  return found.length > 0 ? found : surahsNearly(sound);
 }
