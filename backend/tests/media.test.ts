@@ -96,7 +96,7 @@ test('on a drawn page the signs to pause stand apart from the line above', () =>
       return { left: Math.min(...xs), right: Math.max(...xs), top: Math.min(...ys), bottom: Math.max(...ys), isPause: pauses.has(path) };
     });
   let count = 0;
-  for (const page of [3, 50, 281]) {
+  for (const page of [3, 50, 205, 281, 434, 558]) {
     const lines = drawPage(page).split('<g fill').slice(1).map(inkOf);
     lines.forEach((line, index) => {
       for (const sign of line.filter(({ isPause }) => isPause)) {

@@ -16,7 +16,7 @@ export const FONT_UNITS = face.upem;
 
 /** They tell where to pause. The font has them all at one height, just below the line before. */
 const PAUSES = new Set([...'\u06D6\u06D7\u06D8\u06D9\u06DA\u06DB\u06DC'].map((sign) => font.glyph(sign.codePointAt(0)!)));
-const ABOVE_LETTERS = 0.04 * FONT_UNITS;
+const ABOVE_LETTERS = 0.02 * FONT_UNITS;
 /** Beside a low letter they stand as high as above others. */
 const LOWEST = 0.65 * FONT_UNITS;
 

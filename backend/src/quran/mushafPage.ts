@@ -10,23 +10,23 @@ const FRAME = '#C9A94E';
 
 // Pages are drawn on a sheet of this size and scaled to the width that is asked for.
 const SHEET = { width: 1000, height: 1560 };
-const INSET = 18;
-const TEXT = { width: 890, height: 1460 };
+const INSET = 14;
+const TEXT = { width: 890, height: 1490 };
 
 const LINES = 15;
 const PITCH = TEXT.height / LINES;
-const FONT_SIZE = 44;
+const FONT_SIZE = 42;
 /** In parts of a line's height. */
-const BASELINE = 0.62;
+const BASELINE = 0.65;
 /** The first two pages have eight lines, in larger letters. */
 const LARGE = 1.3;
 
 // In parts of the font size.
 const SPACE = 0.2;
-const WIDEST_SPACE = 2.3;
-const WIDEST_SPACE_AT_END = 1;
+const WIDEST_SPACE = 2.6;
+const WIDEST_SPACE_AT_END = 1.1;
 /** In print the letters themselves are drawn wider or narrower until the line is full. */
-const WIDEST_LETTERS = 1.25;
+const WIDEST_LETTERS = 1.28;
 
 const END_OF_VERSE = '\u06DD';
 const QUARTER = '\u06DE';
