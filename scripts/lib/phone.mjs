@@ -37,9 +37,10 @@ export const ALL_NOTIFICATIONS = JSON.stringify({
 });
 
 /** What the phone holds of someone who opened the app yesterday. */
-export async function keptRecords(backend, place = ISTANBUL) {
+export async function keptRecords(backend, place = ISTANBUL, clock = Date.now()) {
   const { latitude, longitude } = place;
-  const reply = await fetch(`${backend}/api/v1/prayer-times?${new URLSearchParams({ latitude, longitude, days: 7 })}`);
+  const date = new Date(clock).toISOString().slice(0, 10);
+  const reply = await fetch(`${backend}/api/v1/prayer-times?${new URLSearchParams({ latitude, longitude, days: 7, date })}`);
   const times = [{ key: `coord_${latitude.toFixed(2)}_${longitude.toFixed(2)}_diyanet_hanafi`, reply: (await reply.json()).data }];
   const user = knownUser(place, { ...ANNOUNCED, '@prayer_times_held_v1': JSON.stringify(times) });
   return Object.fromEntries(user.origins[0].localStorage.map(({ name, value }) => [name, value]));

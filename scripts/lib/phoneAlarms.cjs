@@ -15,6 +15,10 @@ exports.isAsleep = (life, at = life.clock) => at - life.usedAt > SLEEPS_AFTER_MS
 
 const asRequest = ([identifier, { content }]) => ({ identifier, content, trigger: null });
 
+/** The one under which Android gathers the others lies in the app's list, too. No app can take it away. */
+const gathering = ({ gatheredAt }) =>
+  gatheredAt ? [{ date: gatheredAt, request: asRequest(['expo-notifications://foreign_notifications?tag=ranker_group&id=2147483647', { content: {} }]) }] : [];
+
 /** The phone has one player for the sounds of all notifications. */
 function stopSound(life, at) {
   if (life.sounding && at < life.sounding.until) life.come[life.sounding.index].isCutOff = true;
@@ -32,6 +36,7 @@ function show(life, id, content, at) {
   if (!isShown) return;
   life.shown = [...others, { id, content, at }];
   life.mostShown = Math.max(life.mostShown, life.shown.length);
+  if (life.shown.length >= FEWEST_GATHERED) life.gatheredAt ??= at;
   if (takesPlace && life.sounding?.id === id) stopSound(life, at);
   if (!content.sound) return;
   stopSound(life, at);
@@ -41,6 +46,7 @@ function show(life, id, content, at) {
 function dismiss(life, id, at) {
   if (life.sounding?.id === id) stopSound(life, at);
   life.shown = life.shown.filter((shown) => shown.id !== id);
+  if (life.shown.length === 0) delete life.gatheredAt;
 }
 
 /** Lets time pass: what is due comes. */
@@ -78,7 +84,7 @@ exports.notificationModules = (life) => ({
     cancelAllScheduledNotificationsAsync: async () => void (life.pending = {}),
   },
   ExpoNotificationPresenter: {
-    getPresentedNotificationsAsync: async () => life.shown.map(({ id, content, at }) => ({ date: at, request: asRequest([id, { content }]) })),
+    getPresentedNotificationsAsync: async () => [...life.shown.map(({ id, content, at }) => ({ date: at, request: asRequest([id, { content }]) })), ...gathering(life)],
     dismissNotificationAsync: async (id) => dismiss(life, id, Date.now()),
   },
   ExpoBackgroundTask: {

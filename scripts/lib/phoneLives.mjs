@@ -11,20 +11,13 @@ const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 const ANKARA = { ...ISTANBUL, latitude: 39.9334, longitude: 32.8597, city: 'Ankara' };
 
-/** Noon in Türkiye: no prayer begins while the app does. */
-const noonOf = (day) => new Date(day).setUTCHours(9, 0, 0, 0);
-
-function nextRamadan() {
-  const month = new Intl.DateTimeFormat('en', { calendar: 'islamic-umalqura', month: 'numeric' });
-  let day = noonOf(Date.now());
-  while (month.format(day) === '9') day += DAY_MS;
-  while (month.format(day) !== '9') day += DAY_MS;
-  return day;
-}
+/** Noon in Türkiye: no prayer begins while the app does. Always the same days, or a build would fail on some alone. */
+const WINTER = Date.parse('2027-01-04T09:00Z');
+const RAMADAN = Date.parse('2027-02-08T09:00Z');
 
 /** One phone that is started again and again; between its starts time passes. */
 async function createPhone(backend, { begun, place = ISTANBUL, settings = ALL_NOTIFICATIONS }) {
-  const records = { ...(await keptRecords(backend, place)), '@kestrun_notification_settings_v2': settings };
+  const records = { ...(await keptRecords(backend, place, begun)), '@kestrun_notification_settings_v2': settings };
   const folder = mkdtempSync(join(tmpdir(), 'phone-'));
   const file = join(folder, 'life.json');
   const problems = [];
@@ -79,7 +72,7 @@ async function faultsOf({ life, problems }, backend, { place = ISTANBUL, begun }
 
 /** Whoever fasts with everything on, opens the app each noon and never tidies the phone's list. */
 const ramadan = ({ hasTask }) => async (backend) => {
-  const begun = nextRamadan();
+  const begun = RAMADAN;
   const phone = await createPhone(backend, { begun });
   for (let hours = 12; hours <= 30 * 24; hours += 12) {
     passTime(phone.life, begun + hours * HOUR_MS);
@@ -90,9 +83,12 @@ const ramadan = ({ hasTask }) => async (backend) => {
   return faultsOf(phone, backend, { begun });
 };
 
+/** A third of what the home screen takes. */
+const MOST_MODULES = 370;
+
 /** Nobody touches the phone but to tap the message that asks for it. */
 async function untouched(backend) {
-  const begun = noonOf(Date.now());
+  const begun = WINTER;
   const phone = await createPhone(backend, { begun });
   const tasks = [];
   let taps = 0;
@@ -106,17 +102,18 @@ async function untouched(backend) {
     }
   }
   phone.end();
-  const usual = tasks.map((task) => task?.ms ?? 0).sort((a, b) => a - b)[Math.floor(tasks.length / 2)];
+  const modules = Math.max(...tasks.map((task) => task?.modules ?? 0));
   return [
     ...(await faultsOf(phone, backend, { begun })),
     ...(taps === 3 ? [] : [`The user was asked ${taps} times`]),
-    ...(usual > 1000 ? [`the task usually took ${Math.round(usual)} ms`] : []),
+    // Android grants it little time. Counted, for the milliseconds say how busy this machine is.
+    ...(modules > MOST_MODULES ? [`The task runs ${modules} modules`] : []),
   ];
 }
 
 /** The stored place got damaged, and there is no network. */
 async function lostPlace(backend) {
-  const begun = noonOf(Date.now());
+  const begun = WINTER;
   const phone = await createPhone(backend, { begun, place: ANKARA });
   passTime(phone.life, begun + DAY_MS);
   phone.life.records['@location_settings_v1'] = '{"location":{"lat';

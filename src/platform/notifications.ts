@@ -188,9 +188,12 @@ export async function getPendingNotifications(): Promise<{ id: string; data: Not
   return (await getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({ id: identifier, data: content.data ?? {} }));
 }
 
+/** Android's own, under which it gathers the others, and the player's. */
+const isForeign = (id: string) => id.startsWith('expo-notifications://foreign_notifications');
+
 /** What lies in the phone's list. */
 export async function getShownNotifications(): Promise<ShownNotification[]> {
-  return (await getPresentedNotificationsAsync()).map(readNotification);
+  return (await getPresentedNotificationsAsync()).map(readNotification).filter(({ id }) => !isForeign(id));
 }
 
 const FRESH_MS = 600_000;
@@ -216,10 +219,17 @@ export async function dismissNotification(id: string): Promise<void> {
 /** Of the 25 one is Android's own, under which it gathers the others. */
 const ROOM = 24;
 const MOST_KEPT = 5;
-/** To take one away ends its sound: the last adhan may still be calling, and two silent ones can have followed it. */
-const FEWEST_KEPT = 3;
-/** So many surely find room from one tidying to the next. */
-export const MOST_TO_COME = ROOM - FEWEST_KEPT;
+/** To take one away ends its sound, and an adhan may call for so long. */
+const SOUNDING_MS = 300_000;
+
+/** The newest one stays in any case. */
+const fewestKept = (shown: readonly ShownNotification[]) =>
+  clamp(shown.filter(({ shownAt }) => Date.now() - shownAt < SOUNDING_MS).length, 1, MOST_KEPT);
+
+/** How many surely find room from one tidying, at this moment, to the next. */
+export async function roomToCome(): Promise<number> {
+  return ROOM - (await getShownNotifications().then(fewestKept, () => MOST_KEPT));
+}
 
 /**
  * Takes all shown notifications away but the newest, so that those to come have room. Android's list holds 25 of an
@@ -227,7 +237,7 @@ export const MOST_TO_COME = ROOM - FEWEST_KEPT;
  */
 export async function dismissOldNotifications(coming = 0): Promise<void> {
   const shown = await getShownNotifications();
-  const old = shown.sort((a, b) => b.shownAt - a.shownAt).slice(clamp(ROOM - coming, FEWEST_KEPT, MOST_KEPT));
+  const old = shown.sort((a, b) => b.shownAt - a.shownAt).slice(clamp(ROOM - coming, fewestKept(shown), MOST_KEPT));
   await Promise.all(old.map(({ id }) => dismissNotificationAsync(id)));
 }
 

@@ -93,7 +93,7 @@ export async function dismissNotification(id: string): Promise<void> {
 }
 
 /** The page takes whatever comes. */
-export const MOST_TO_COME = Infinity;
+export const roomToCome = async (): Promise<number> => Infinity;
 
 /** Its own list is short. */
 export async function dismissOldNotifications(_coming?: number): Promise<void> {}

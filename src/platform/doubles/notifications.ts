@@ -27,6 +27,8 @@ export const phone = {
   dismissed: [] as string[],
   /** What has come and lies in the phone's list, which takes 25. */
   listed: 0,
+  /** Milliseconds until it has taken what was scheduled. */
+  takes: 0,
   /** How often something was scheduled or cancelled. */
   changes: 0,
 };
@@ -83,7 +85,8 @@ export const getNotificationChannelIds = async () => [...phone.channels.keys()];
 export async function scheduleNotification(request: NotificationRequest): Promise<void> {
   phone.changes++;
   if (request.at === undefined) phone.shown.push(request);
-  else phone.pending.set(request.id, request);
+  else if (request.at > Date.now() + phone.takes) phone.pending.set(request.id, request);
+  else phone.pending.delete(request.id);
 }
 
 export const getPendingNotifications = async () => [...phone.pending.values()].map(({ id, data }) => ({ id, data }));
@@ -107,7 +110,7 @@ export async function dismissNotification(id: string): Promise<void> {
   phone.dismissed.push(id);
 }
 
-export const MOST_TO_COME = 21;
+export const roomToCome = async () => 23;
 
 export async function dismissOldNotifications(_coming?: number): Promise<void> {
   phone.listed = Math.min(phone.listed, 5);

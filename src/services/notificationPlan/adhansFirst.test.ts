@@ -63,11 +63,13 @@ it('leaves each adhan its room in a Ramadan with everything on, and whoever fast
   const days = daysWith({}, (index) => `${10 + index} Ramazan 1447`);
   const noon = MONDAY + 12 * HOUR_MS;
   const all = afterAdhans(plan(days, EVERYTHING, noon));
-  const planned = withRoomForAdhans(all, noon);
+  const planned = withRoomForAdhans(all, noon, 23);
   expect(told(planned, 'prayer_time')).toEqual(told(all, 'prayer_time'));
-  const nextPlan = noon + 30 * HOUR_MS;
-  expect(planned.filter(({ at }) => at < nextPlan)).toHaveLength(21);
-  expect(planned.filter(({ at }) => at >= nextPlan)).toEqual(all.filter(({ at }) => at >= nextPlan));
+  const hoursUntil = ({ at }: PlannedNotification) => (at - noon) / HOUR_MS;
+  // Should the next plan be late, there is room until the dawn after the next.
+  const heard = planned.slice(0, 23);
+  expect(told(heard, 'prayer_time')).toEqual(told(all.filter((one) => hoursUntil(one) < 42), 'prayer_time'));
+  expect(planned.filter((one) => hoursUntil(one) >= 48)).toEqual(all.filter((one) => hoursUntil(one) >= 48));
   const tonight = planned.filter(({ at }) => at < noon + 18 * HOUR_MS).map(({ data }) => `${data.type} ${data.minutesBefore ?? data.prayer ?? ''}`);
   expect(tonight).toEqual([
     'prayer_reminder ogle', 'prayer_time ogle', 'prayer_reminder ogle', 'prayer_time ikindi',

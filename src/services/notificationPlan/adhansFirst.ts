@@ -1,5 +1,4 @@
-import { MOST_TO_COME } from '@/platform/notifications';
-import { HOUR_MS, MINUTE_MS } from '@/utils/wallClock';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/utils/wallClock';
 import type { PlannedNotification } from './types';
 
 const isAdhan = ({ data, isSilent }: PlannedNotification) => data.type === 'prayer_time' || (data.type === 'ramadan_iftar_time' && !isSilent);
@@ -29,21 +28,27 @@ export function afterAdhans(planned: readonly PlannedNotification[]): PlannedNot
 
 /** By then the phone has planned anew, whether somebody opens the app or not: once a day, give or take. */
 const UNTIL_NEXT_MS = 30 * HOUR_MS;
+/** It may be later, as without a network. */
+const UNTIL_LATE_MS = 2 * DAY_MS;
 
-export const comingUp = (planned: readonly PlannedNotification[], now: number) => planned.filter(({ at }) => at < now + UNTIL_NEXT_MS);
+/** What may come before the app tidies the phone's list again. */
+export const comingUp = (planned: readonly PlannedNotification[], now: number) => planned.filter(({ at }) => at < now + UNTIL_LATE_MS);
 
 /**
- * Leaves out what would take an adhan's place in Android's list, in which so many find room until the next plan is made.
- * What is silent gives way first, then what says the same as another of that minute, then what comes last: a plan that
- * is made in time brings it after all.
+ * Leaves out what would take an adhan's place in Android's list, where so many find room until the next plan is made.
+ * In case that is late, adhans have precedence over all that comes after the first day: a plan in time brings it after all.
  */
-export function withRoomForAdhans(planned: readonly PlannedNotification[], now: number): PlannedNotification[] {
-  const coming = comingUp(planned, now);
+export const withRoomForAdhans = (planned: readonly PlannedNotification[], now: number, room: number): PlannedNotification[] =>
+  leaveOut(leaveOut(planned, room, now, now + UNTIL_NEXT_MS), room, now + DAY_MS, now + UNTIL_LATE_MS);
+
+/** What is silent gives way first, then what says the same as another of that minute, then what comes last. */
+function leaveOut(planned: readonly PlannedNotification[], room: number, from: number, until: number): PlannedNotification[] {
+  const coming = planned.filter(({ at }) => at < until);
   const reminders = new Set(coming.filter(({ data }) => data.type === 'prayer_reminder').map(({ at }) => at));
   const spareness = ({ at, data, isSilent }: PlannedNotification) => (isSilent ? 2 : data.type !== 'prayer_reminder' && reminders.has(at) ? 1 : 0);
   const spared = coming
-    .filter((one) => !isAdhan(one))
+    .filter((one) => one.at >= from && !isAdhan(one))
     .sort((a, b) => spareness(b) - spareness(a) || b.at - a.at)
-    .slice(0, Math.max(0, coming.length - MOST_TO_COME));
+    .slice(0, Math.max(0, coming.length - room));
   return planned.filter((one) => !spared.includes(one));
 }

@@ -1,5 +1,5 @@
 import { i18n } from '@/i18n';
-import { canNotify, dismissOldNotifications } from '@/platform/notifications';
+import { canNotify, dismissOldNotifications, roomToCome } from '@/platform/notifications';
 import { getDeviceId } from '@/services/deviceId';
 import { setupNotificationCategories } from '@/services/notificationCategories';
 import { setupAndroidNotificationChannels } from '@/services/notificationChannels';
@@ -111,7 +111,7 @@ async function run(isUnattended: boolean): Promise<void> {
     ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: special.enabled }, days, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, since, clock, settings, special, days, eidPrayerTime }),
   ];
-  const planned = withRoomForAdhans(afterAdhans(week).filter(({ at }) => at > now), now);
+  const planned = withRoomForAdhans(afterAdhans(week).filter(({ at }) => at > now), now, await roomToCome());
   const tidying = dismissOldNotifications(comingUp(planned, now).length).catch(() => undefined);
   // After the clock was set back there is more pending than that.
   const until = now + (PLANNED_DAYS + 1) * DAY_MS;

@@ -93,6 +93,16 @@ it('hands everything over again when the app starts: a phone that stopped it by 
   expect([phone.changes, phone.pending.size]).toEqual([size, size]);
 });
 
+it('loses no adhan that is due just when the app starts', async () => {
+  const { id, at } = adhans()[0]!;
+  phone.takes = 1000;
+  jest.setSystemTime(at! - 500);
+  const restarted = startAnew();
+  restarted.planFrom(timesOf('İstanbul'));
+  await restarted.requestPlan();
+  expect(phone.pending.get(id)!.at! - at!).toBeLessThan(5000);
+});
+
 it('follows a changed sound, hour and place at once, without a second adhan', async () => {
   await choose({ selectedSoundPerPrayer: { default: 'adhan', ogle: 'medine' }, dndEnabled: true });
   await requestPlan();

@@ -124,7 +124,7 @@ function prayersOf(midnight: number, index: number, input: WeekInput): Draft[] {
   const date = isoDate(midnight - DAY_MS);
   const today = dayOf(midnight, input);
   const lastNight = draftsOf(dayOf(midnight - DAY_MS, input) ?? (today && { ...today, date }), input);
-  return [...lastNight.filter(({ wallClock }) => wallClock >= midnight), ...drafts];
+  return [...lastNight, ...drafts];
 }
 
 function draftsOf(day: PrayerTimesDay | undefined, input: WeekInput): Draft[] {

@@ -66,6 +66,12 @@ async function doubtLateOnes(): Promise<void> {
 /** Where nobody opens the app, the list is trusted beyond this: there is little time, and the next run comes earlier. */
 const DOUBTED_MS = 2 * DAY_MS;
 
+/**
+ * The phone takes a moment for so many, and drops what has become due by then, also an adhan that it knew already: one
+ * that is due at once is called so much later at most.
+ */
+const HANDOVER_MS = 3000;
+
 interface Options {
   /** Whether the plan would have it, too, if it were still to come. All else that is pending stays. */
   covers: (at: number, data: NotificationPayload) => boolean;
@@ -84,10 +90,11 @@ export async function replacePlan(planned: readonly PlannedNotification[], { cov
   }
   const trustedFrom = isUnattended ? Date.now() + DOUBTED_MS : Infinity;
   const present = new Set(pending.map(({ id }) => id).filter((id) => taken.has(id) || instantIn(id) > trustedFrom));
-  const missing = [...wanted].filter(([id]) => !present.has(id));
+  const now = Date.now();
+  const missing = [...wanted].filter(([id, { at }]) => !present.has(id) && at > now);
   const refused = new Set<string>();
   await Promise.all(
-    missing.map(([id, notification]) => deliver({ ...notification, id }).then(() => taken.add(id), () => refused.add(id))),
+    missing.map(([id, notification]) => deliver({ ...notification, id, at: Math.max(notification.at, now + HANDOVER_MS) }).then(() => taken.add(id), () => refused.add(id))),
   );
   // Only now: where the run ends before, one adhan too many sounds until the next start, and none is missing.
   const outdated = pending.filter(

@@ -1,0 +1,84 @@
+import { INITIAL_SETTINGS, NOTIFICATION_SETTINGS_KEY } from '@/constants/notificationSettings';
+import * as android from '@/platform/doubles/android';
+import { storage } from '@/platform/storage';
+import type * as LastUse from '@/services/lastUse';
+import type { PrayerTimesMap } from '@/services/prayerTimes';
+import { isoDate } from '@/utils/isoDate';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/utils/wallClock';
+import type * as Planner from '.';
+
+const EVERYTHING = {
+  prayers: INITIAL_SETTINGS.prayers.map((row) => ({ ...row, enabled: true, atPrayerTime: true, prePrayerMinutes: 30, ezanSonrasuDua: true })),
+  specialDaysEnabled: true,
+  dailyContentEnabled: true,
+  fastingRemindersEnabled: true,
+  sahurNotificationsEnabled: true,
+  iftarNotificationsEnabled: true,
+  teravihNotificationsEnabled: true,
+  ramazanContentEnabled: true,
+};
+
+const BEGUN = Date.parse('2026-02-16T09:00Z');
+const UNTIL = BEGUN + 32 * DAY_MS;
+
+/** Minutes after midnight; on some Fridays the messages of 13:00 and 16:00 fall into an adhan. */
+const MINUTES: Record<keyof PrayerTimesMap, number> = { imsak: 350, gunes: 440, ogle: 777, ikindi: 955, aksam: 1075, yatsi: 1160 };
+const days = Array.from({ length: 34 }, (_, index) => {
+  const date = isoDate(BEGUN + index * DAY_MS);
+  const moments = Object.entries(MINUTES).map(([name, minutes]) => [name, Date.parse(date) + (minutes + (index % 5)) * MINUTE_MS] as const);
+  const times = Object.fromEntries(moments.map(([name, at]) => [name, new Date(at).toISOString().slice(11, 16)])) as PrayerTimesMap;
+  return { date, hijriDate: '', times, moments };
+});
+const due = days.flatMap(({ moments }) => moments).filter(([, at]) => at > BEGUN && at <= UNTIL);
+
+/** Always the same ones, from 0 up to 1. */
+function createDice(seed: number) {
+  let state = seed * 7919;
+  return () => (state = (state * 48271) % 2147483647) / 2147483647;
+}
+
+function startApp(): typeof Planner & typeof LastUse {
+  let app!: typeof Planner & typeof LastUse;
+  jest.isolateModules(() => {
+    jest.doMock('expo-notifications', () => android);
+    jest.doMock('@/platform/storage', () => ({ storage }));
+    jest.doMock('@/platform/notifications', () => jest.requireActual('@/platform/notifications'));
+    app = { ...jest.requireActual<typeof Planner>('.'), ...jest.requireActual<typeof LastUse>('@/services/lastUse') };
+  });
+  return app;
+}
+
+afterEach(() => {
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+it.each([1, 2, 3])('lets each adhan be heard to its end, with everything on and a list that nobody empties (%i)', async (seed) => {
+  jest.useFakeTimers({ now: BEGUN });
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('offline'));
+  const life = android.startLife(BEGUN);
+  await storage.setItem(NOTIFICATION_SETTINGS_KEY, JSON.stringify(EVERYTHING));
+  // Nobody opens the app, so it asks for that, too.
+  await storage.setItem('@last_use_v1', JSON.stringify({ usedAt: BEGUN - 55 * DAY_MS, askedAt: 0 }));
+  const first = startApp();
+  const request = { place: { latitude: 39.93, longitude: 32.86 }, days: 7, method: 'diyanet', madhab: 'hanafi' };
+  first.planFrom({ request, city: 'Ankara', timezone: 'UTC', days, eidPrayerTime: null });
+  await first.requestPlan();
+
+  const dice = createDice(seed);
+  for (let now = BEGUN; now < UNTIL; ) {
+    // The minutes around an adhan are the delicate ones.
+    const later = now + (2 + dice() * 16) * HOUR_MS;
+    const next = due.find(([, at]) => at > later)?.[1] ?? UNTIL;
+    now = Math.min(UNTIL, Math.round(next + (dice() * 8 - 2) * MINUTE_MS));
+    android.passTime(now);
+    jest.setSystemTime(now);
+    const app = startApp();
+    await app.planUnattended();
+    await app.askForUse();
+  }
+  const adhans = life.come.filter(({ type, isShown, isCutOff }) => type === 'prayer_time' && isShown && !isCutOff);
+  // One that is due just when the app plans may come some seconds later.
+  expect(adhans.map(({ prayer, at }) => [prayer, Math.floor(at / MINUTE_MS) * MINUTE_MS])).toEqual(due);
+  expect(life.come.filter(({ type }) => type === 'unused_app')).toHaveLength(3);
+});
