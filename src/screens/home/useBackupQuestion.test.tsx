@@ -62,3 +62,8 @@ it('whoever refuses isn’t asked again, nor is anybody who has nothing to lose'
   await (await open(20))();
   expect([shownAlerts, uploads]).toEqual([[], 0]);
 });
+
+it('whose clock was ahead at the last backup is asked, too', async () => {
+  await (await open(-400))();
+  expect(shownAlerts).toHaveLength(1);
+});

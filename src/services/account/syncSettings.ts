@@ -23,9 +23,12 @@ export async function mayExchange(): Promise<boolean> {
 
 const WEEK_MS = 7 * DAY_MS;
 
+/** A clock that was set back since makes it long ago. */
+const isWithin = (ms: number, lastSyncTime: string | null) => lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < ms;
+
 /** Whether a member without Wi-Fi is to be asked: nothing has gone out for a week, or ever. */
 export async function isMobileDataInQuestion(lastSyncTime: string | null): Promise<boolean> {
-  if (lastSyncTime !== null && Date.now() - Date.parse(lastSyncTime) < WEEK_MS) return false;
+  if (isWithin(WEEK_MS, lastSyncTime)) return false;
   const { autoSync, wifiOnly, isMobileDataSettled } = await syncSettings.read();
   return autoSync && wifiOnly && !isMobileDataSettled && (await isOnMobileData());
 }
@@ -34,8 +37,4 @@ export async function isMobileDataInQuestion(lastSyncTime: string | null): Promi
 const LOOK_AGAIN_MS = 5 * MINUTE_MS;
 
 /** Whether it is time for an exchange that nobody asked for. */
-export async function isSyncDue(lastSyncTime: string | null): Promise<boolean> {
-  // A clock that was set back counts as due as well.
-  const isFresh = lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < LOOK_AGAIN_MS;
-  return !isFresh && mayExchange();
-}
+export const isSyncDue = async (lastSyncTime: string | null): Promise<boolean> => !isWithin(LOOK_AGAIN_MS, lastSyncTime) && mayExchange();
