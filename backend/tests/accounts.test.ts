@@ -180,7 +180,7 @@ test('a guest’s records move into the account, and only its token opens them',
 test('an account keeps the newest of each kind, and settings for the next phone', async (t) => {
   const { register, signIn } = scene(t);
   const exchange = async (of: Awaited<ReturnType<typeof signIn>>, upload: object) => {
-    const about = { guestDeviceId: '', shared: ['tasbihData', 'prayerTracking'], uploads: ['x'] };
+    const about = { guestDeviceId: '', shared: ['tasbihData', 'prayerTracking'], upload: 'x' };
     return (await of.post('/auth/migrate-guest-data', { ...about, ...upload })).data;
   };
   const phone = await register('phone');

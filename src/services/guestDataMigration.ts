@@ -69,8 +69,8 @@ export type GuestDataPayload = Gathered<typeof JSON_RECORDS> &
     joined: number;
     /** Which of them all phones of the account have in common. */
     shared: readonly string[];
-    /** The ids of this upload, which is the last one, and of those that got no reply. */
-    uploads: readonly string[];
+    /** A name for this upload, which it shares with earlier ones that got no reply. */
+    upload: string;
     plainSettings: Partial<Record<string, unknown>>;
     mosqueAgents: Gathered<typeof MOSQUE_AGENTS> | null;
     /** ISO date and time. */
@@ -126,7 +126,7 @@ export async function gatherAllGuestData(): Promise<GuestDataPayload> {
     plainSettings,
     joined: 0,
     shared: [],
-    uploads: [],
+    upload: '',
     mosqueAgents: Object.values(agents).some(Boolean) ? agents : null,
     migratedAt: new Date().toISOString(),
   };

@@ -6,7 +6,7 @@ import { transaction } from './database.ts';
 /** Earlier versions of the app send women's mode, too, which concerns nobody here. */
 const PRIVATE = 'womenModeState';
 /** What an upload says of itself; all else is what an account keeps. */
-const ABOUT = ['guestDeviceId', 'migratedAt', 'joined', 'shared', 'uploads', PRIVATE];
+const ABOUT = ['guestDeviceId', 'migratedAt', 'joined', 'shared', 'upload', PRIVATE];
 
 type Row = { category: string; value: string; savedAt: number; upload: string };
 
@@ -38,7 +38,7 @@ export function backupsIn(database: DatabaseSync) {
     exchange(account: string, device: string, upload: JsonObject, now: number) {
       const joined = Number.isSafeInteger(upload.joined) ? Number(upload.joined) : 0;
       const shared = textsIn(upload.shared);
-      const uploads = textsIn(upload.uploads);
+      const uploadName = typeof upload.upload === 'string' ? upload.upload : '';
       return transaction(database, () => {
         const rows = select.all(account) as (Row & { device: string })[];
         const own = rows.filter((row) => row.device === device);
@@ -58,7 +58,7 @@ export function backupsIn(database: DatabaseSync) {
             joined: version,
             records: valuesOf([...newest.values()].filter(isNews)),
             unjoined: rows.filter((row) => isNews(row) && isLeftOut(row)).map((row) => valuesOf([row])),
-            own: valuesOf(own.filter((row) => isNews(row) && uploads.includes(row.upload))),
+            own: valuesOf(own.filter((row) => isNews(row) && row.upload === uploadName)),
             settings,
           };
         }
@@ -69,13 +69,13 @@ export function backupsIn(database: DatabaseSync) {
         );
         // A count that never goes back, as a clock may.
         const savedAt = Math.max(now, ...rows.map((row) => row.savedAt + 1));
-        const known = uploads.length > 0 ? newest : byCategory(own);
+        const known = uploadName ? newest : byCategory(own);
         const changed = categories.filter(
           (name) => JSON.stringify(upload[name]) !== known.get(name)?.value,
         );
         for (const name of changed) {
           const value = JSON.stringify(upload[name]);
-          upsert.run(account, device, name, value, savedAt, uploads.at(-1) ?? '');
+          upsert.run(account, device, name, value, savedAt, uploadName);
         }
         if (changed.length > 0) addVersion.run(account, savedAt);
         const isNewVersion = changed.some((name) => shared.includes(name));

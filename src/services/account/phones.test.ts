@@ -329,6 +329,22 @@ it('an exchange that somebody asks for is done beside one that was due', async (
 });
 
 describe('what was taken back', () => {
+  it('stays so after months without a network, though the last upload arrived and its reply got lost', async () => {
+    const { phones: [phone, other], ayse } = await scene('phone', 'other');
+    await phone.signUp(ayse);
+    await change(phone, () => ['a', 'b']);
+    phone.setNetwork('mute');
+    const tryToSync = () => phone.act(() => phone.app.session.actions.syncPreferences());
+    await tryToSync();
+    phone.setNetwork('off');
+    for (let tries = 0; tries < 120; tries++) await tryToSync();
+    await change(phone, () => ['a']);
+    phone.setNetwork('on');
+    await phone.sync();
+    await other.signIn(ayse);
+    expect([favorites(phone), favorites(other)]).toEqual([['a'], ['a']]);
+  });
+
   it('stays so, and what was marked anew is there, though the reply got lost', async () => {
     const { phones: [phone, other], ayse } = await scene('phone', 'other');
     await phone.signUp(ayse);

@@ -58,8 +58,11 @@ interface User {
   guestWords: string[];
 }
 
+/** Prayers are kept for two weeks, which a longer walk outlasts. */
+const isRecent = (day: string) => Date.parse(day.slice(0, 10)) > Date.now() - 12 * 24 * HOUR_MS;
+
 const isIn = ({ verses, prayers, read, mosques }: Marks, mark: string) =>
-  mark.startsWith('read ') ? read.has(mark.slice('read '.length)) : verses.has(mark) || prayers.has(mark) || mosques.has(mark);
+  mark.startsWith('read ') ? read.has(mark.slice('read '.length)) : verses.has(mark) || mosques.has(mark) || (prayers.has(mark) && isRecent(mark));
 
 /** What is usual at the places that a phone may be taken to. Nobody here picks a method. */
 const USUAL = [{ method: 'diyanet', madhab: 'hanafi' }, { method: 'north_america', madhab: 'shafi' }, { method: 'mwl', madhab: 'shafi' }];
@@ -79,7 +82,7 @@ function createRandom(seed: number) {
 }
 
 type Days = { date: string; prayers: Record<string, boolean> }[];
-const prayersIn = (days: Days = []) => days.flatMap(({ date, prayers }) => PRAYERS.filter((key) => prayers[key]).map((key) => `${date} ${key}`)).sort();
+const prayersIn = (days: Days = []) => days.filter(({ date }) => isRecent(date)).flatMap(({ date, prayers }) => PRAYERS.filter((key) => prayers[key]).map((key) => `${date} ${key}`)).sort();
 const prayersOn = (phone: Phone) => prayersIn(phone.stored('@prayer_tracking_v2')?.weeklyRecords);
 
 type Entries = Record<string, { ranges?: readonly (readonly [number, number])[] }>;
@@ -274,12 +277,12 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
           if (!user.member) user.guestWords.push(word);
         }
         const number = Number(verse.split(':')[1]);
-        const former = versesOn(user.phone).get(verse);
+        const former = user.phone.noteOf(surah, number);
         await act(user, () => user.phone.mark(surah, number, word));
         if (user.phone.noteOf(surah, number) !== word) return;
         const holder = verseHolder(user, verse, former !== undefined) ?? marksOf(user);
         // What the account has noted of it and this phone doesn't show stays, too.
-        const hidden = [...(holder.verses.get(verse) ?? [])].filter((other) => !former?.has(other));
+        const hidden = [...(holder.verses.get(verse) ?? [])].filter((other) => !wordsOf(former ?? '').has(other));
         holder.verses.set(verse, new Set([...hidden, ...wordsOf(word)]));
         user.isUnsent ||= holder !== user.guest;
       },
@@ -504,7 +507,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     expect(own(found[0]!)).toEqual(own(expected));
     for (const list of found) expect(list).toEqual(found[0]);
     for (const { phone } of users) {
-      expect(prayersOn(phone)).toEqual([...member.marks.prayers].sort());
+      expect(prayersOn(phone)).toEqual([...member.marks.prayers].filter(isRecent).sort());
       expect(readOn(phone)).toEqual([...member.marks.read].sort());
       const sure = (mosques: Iterable<string>) => [...mosques].filter((mosque) => !member.unsure.has(mosque)).sort();
       expect(sure(mosquesOn(phone))).toEqual(sure(member.marks.mosques));

@@ -15,11 +15,11 @@ export interface Common {
   records: OwnRecords;
   /** What this phone had of them, unless that was all: its member has deleted the rest here alone. */
   shown?: OwnRecords;
-  /** Under which ids it has sent its records since, and got no reply. */
-  unheard: readonly string[];
+  /** Under which name it has sent its records since, and got no reply. */
+  unheard?: string;
 }
 
-export const NOTHING_YET: Common = { joined: 0, kinds: MARKS, records: {}, unheard: [] };
+export const NOTHING_YET: Common = { joined: 0, kinds: MARKS, records: {} };
 
 export const commonRecord = createStoredRecord<Common>({
   key: '@kestrun_synced_v1',
@@ -31,7 +31,7 @@ export const commonRecord = createStoredRecord<Common>({
           kinds: MARKS,
           records: stored.records,
           ...(isRecord(stored.shown) && { shown: stored.shown }),
-          unheard: Array.isArray(stored.unheard) ? stored.unheard.filter((id): id is string => typeof id === 'string') : [],
+          ...(typeof stored.unheard === 'string' && { unheard: stored.unheard }),
         }
       : undefined,
   empty: () => NOTHING_YET,

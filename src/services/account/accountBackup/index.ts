@@ -14,7 +14,6 @@ import { compareWithAccount } from './unsaved';
 
 /** Others may send something between the news and the next try. */
 const MOST_TRIES = 5;
-const MOST_UNHEARD = 100;
 
 /** What is missing or damaged was never taken back. */
 async function mendRecords({ records, shown = records }: Common): Promise<void> {
@@ -32,18 +31,17 @@ async function bringBack({ records, shown }: Common): Promise<void> {
 async function prepare(isAsked: boolean) {
   if (isAsked) await bringBack(await commonRecord.read());
   await mendRecords(await commonRecord.read());
-  const id = generateUUID();
-  const common = await commonRecord.update(({ unheard, ...known }) => ({ ...known, unheard: [...unheard, id].slice(-MOST_UNHEARD) }));
+  const { unheard = '', ...common } = await commonRecord.update((known) => ({ ...known, unheard: known.unheard ?? generateUUID() }));
   const upload = await gatherAllGuestData();
   const { own, settings, unsaved } = await compareWithAccount(upload, common);
   const all = common.shown ? joinRecords(own, common.records, common.shown) : own;
-  const about = { joined: common.joined, shared: NAMES, uploads: common.unheard };
-  if (isAsked || common.joined === 0) return { body: { ...upload, ...all, ...settings, ...about }, id, own, sent: all, settings, common };
+  const about = { joined: common.joined, shared: NAMES, upload: unheard };
+  if (isAsked || common.joined === 0) return { body: { ...upload, ...all, ...settings, ...about }, unheard, own, sent: all, settings, common };
   // Mostly little has changed, or nothing: a year's reading needn't go out again to ask for news.
   const changed = <T extends object>(records: T) => Object.fromEntries(Object.entries(records).filter(([name]) => unsaved.includes(name)));
   const { guestDeviceId, migratedAt } = upload;
   const sent = changed(all);
-  return { body: { guestDeviceId, migratedAt, ...sent, ...changed(settings), ...about }, id, own, sent, settings, common };
+  return { body: { guestDeviceId, migratedAt, ...sent, ...changed(settings), ...about }, unheard, own, sent, settings, common };
 }
 
 const withoutGaps = (records: OwnRecords): OwnRecords => Object.fromEntries(Object.entries(records).filter(([, record]) => record));
@@ -64,7 +62,6 @@ async function takeIn(
   return {
     records: newest,
     shown: shown && joinRecords(joinRecords(shown, own, records), news, before),
-    unheard: [],
   };
 }
 
@@ -82,7 +79,7 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
   // Before this phone's own preferences move into the account.
   if (isFirst) await restoreSettings((await fetchPrayerPreferences()) ?? {});
   for (let tries = 0; tries < MOST_TRIES; tries++) {
-    const { body, id, own, sent, settings, common } = await recordsInTurn(() => prepare(isAsked && tries === 0));
+    const { body, unheard, own, sent, settings, common } = await recordsInTurn(() => prepare(isAsked && tries === 0));
     // The first upload still comes from the guest, whose records at the backend move along.
     if (isFirst) body.guestDeviceId = await getDeviceId();
     const reply = await migrateGuestDataToServer(body);
@@ -96,10 +93,10 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
       if (isTaken) await holdSettings(settings);
       return recordsInTurn(async () => {
         // Whoever has deleted or exchanged records meanwhile waits for no reply any more: this one says nothing.
-        if (!(await commonRecord.read()).unheard.includes(id)) return true;
+        if ((await commonRecord.read()).unheard !== unheard) return true;
         // Last: were it there without the records, they would count as taken back.
         const next = isTaken
-          ? { records: { ...common.records, ...withoutGaps(sent) }, shown: common.shown && own, unheard: [] }
+          ? { records: { ...common.records, ...withoutGaps(sent) }, shown: common.shown && own }
           : joined === 0
             ? NOTHING_YET
             : await takeIn(common, reply);
@@ -121,6 +118,6 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
 export const deleteHere = (work: () => Promise<void>): Promise<void> =>
   recordsInTurn(async () => {
     // First: else it would count as taken back.
-    await commonRecord.update(({ joined, kinds, records }) => ({ joined, kinds, records, shown: {}, unheard: [] }));
+    await commonRecord.update(({ joined, kinds, records }) => ({ joined, kinds, records, shown: {} }));
     await work();
   });
