@@ -50,6 +50,18 @@ test('a surah goes on where it was left, and begins anew once it was read to its
   expect([seen(40, 42), seen(80, 83), seen(40, 42)]).toEqual([40, undefined, 40]);
 });
 
+test('a night beside the open reader is no reading', () => {
+  const visit = createReadingVisit('surah');
+  visit.report(2, 5, place);
+  jest.advanceTimersByTime(12 * 60_000);
+  visit.report(2, 6, place);
+  jest.advanceTimersByTime(10 * 3_600_000);
+  visit.report(2, 7, place);
+  jest.advanceTimersByTime(3 * 60_000);
+  visit.save('manual');
+  expect(progress().todayLog().readingMinutes).toBe(12 + 15 + 3);
+});
+
 test('each save adds only what is new, and time out of sight is no reading', () => {
   const visit = createReadingVisit('surah');
   visit.report(2, 5, place);

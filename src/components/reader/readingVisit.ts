@@ -28,6 +28,9 @@ export function stretchesOf(verses: ReadonlySet<number>): Stretch[] {
   return stretches;
 }
 
+/** Whoever sees no other verse for so long has laid the reader aside: a browser doesn't tell that its computer sleeps. */
+const REST_MS = 15 * MINUTE_MS;
+
 const isLastOfPage = (verse: number, page: number) => PAGE_BOUNDARIES[page - 1]?.[1] === verse;
 
 /**
@@ -44,10 +47,19 @@ export function createReadingVisit(entryContext: EntryContext) {
   let isNew = false;
   let readMs = 0;
   let since: number | null = Date.now();
+  let restsAt = since + REST_MS;
+
+  const passTime = () => {
+    if (since === null) return;
+    const now = Date.now();
+    readMs += Math.max(0, Math.min(now, restsAt) - since);
+    since = now;
+  };
 
   const updateLog = () => {
     const { todayLog, updateTodayLog, calculateStreak } = useProgressStore.getState();
-    const minutes = Math.floor((readMs + (since === null ? 0 : Date.now() - since)) / MINUTE_MS);
+    passTime();
+    const minutes = Math.floor(readMs / MINUTE_MS);
     const now = { verses: verses.size, pages: pages.size, minutes, sessions: 1 };
     const log = todayLog();
     updateTodayLog({
@@ -80,6 +92,8 @@ export function createReadingVisit(entryContext: EntryContext) {
 
     report(surah: number, verse: number, { sayfa, cuz }: VersePlace, isFirst = true): void {
       isNew = true;
+      passTime();
+      restsAt = Date.now() + REST_MS;
       if (isFirst) standAt({ sure_id: surah, ayet_no: verse, sayfa: sayfa || 0, cuz: cuz || 0 });
       const globalVerse = getGlobalVerseNumber(surah, verse);
       verses.add(globalVerse);
@@ -88,11 +102,13 @@ export function createReadingVisit(entryContext: EntryContext) {
 
     /** No time passes while the app is out of sight. */
     pause(): void {
-      if (since !== null) readMs += Date.now() - since;
+      passTime();
       since = null;
     },
     resume(): void {
-      since ??= Date.now();
+      if (since !== null) return;
+      since = Date.now();
+      restsAt = since + REST_MS;
     },
 
     save(mode: CursorMode): void {
