@@ -6,6 +6,7 @@ import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { isoDate } from '@/utils/isoDate';
 import { DAY_MS, HOUR_MS, instantOf, midnightOf, MINUTE_MS, wallClockAt } from '@/utils/wallClock';
 import type * as Planner from '.';
+import { keptTimes } from './knownTimes';
 
 /** Some lie next to each other, two of them with a border between; `later` are minutes by which times differ. */
 const PLACES = [
@@ -43,7 +44,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-// Three of these stories have found a fault.
+// Such stories have found several faults: after a change of the plan, try some dozens more.
 it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happened on the way (%i)', async (seed) => {
   const [dice, lag] = [createDice(seed), createDice(seed + 1)];
   const oneOf = <T,>(list: readonly T[]): T => list[Math.floor(dice() * list.length)]!;
@@ -52,7 +53,7 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   phone.pending.clear();
 
-  let [app, place, method, isOnline] = [start(), PLACES[0]!, 'diyanet', true];
+  let [app, place, method, isOnline, wasDamaged] = [start(), PLACES[0]!, 'diyanet', true, false];
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (address) => {
     const asked = new URL(String(address)).searchParams;
     const found = PLACES.find(({ latitude }) => latitude === Number(asked.get('latitude')));
@@ -89,6 +90,11 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
     outage: () => (isOnline = false),
     network: () => (isOnline = true),
     sound: () => choose({ selectedSoundPerPrayer: { default: oneOf(['medine', 'adhan']) } }),
+    damage: async () => {
+      wasDamaged = true;
+      await storage.setItem(keptTimes.key, '{"days":[{"date"');
+      app = start();
+    },
     /** Until the next event. */
     refuse: () => (phone.permission = 'denied'),
   };
@@ -100,6 +106,7 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
     phone.permission = 'granted';
     const event = oneOf(Object.keys(events) as (keyof typeof events)[]);
     past.push(event);
+    const before = [...phone.pending.keys()];
     await events[event]();
     tell();
     app.planOnReturn();
@@ -108,6 +115,8 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
     const now = Date.now();
     for (const [id, { at }] of phone.pending) if (at! <= now) phone.pending.delete(id);
     if (event === 'refuse') continue;
+    const isKept = (id: string) => phone.pending.has(id) || Number(id.split('-')[1]) <= now;
+    if (event === 'damage' && !isOnline) expect(before.filter((id) => !isKept(id))).toEqual([]);
     const isSoon = (at: number) => at > now && at < now + 5 * DAY_MS;
     const adhans = [...phone.pending.values()].filter(({ at, data }) => data.type === 'prayer_time' && isSoon(at!));
     const called = adhans.map(({ at, body }) => `${new Date(at!).toISOString()} ${body}`).sort();
@@ -117,9 +126,11 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
       .filter(isSoon)
       .map((at) => `${new Date(at).toISOString()} ${place.city}`);
     const story = past.slice(-6).join(', ');
-    // Without a network the next town's times may stand in, but under no other name.
+    // Without a network the next town's times may stand in; where those got damaged, too, under its name.
+    const names = wasDamaged ? PLACES.filter(({ latitude }) => Math.abs(latitude - place.latitude) < 1).map(({ city }) => city) : [place.city];
+    if (isOnline) wasDamaged = false;
     if (isOnline) expect([story, ...called]).toEqual([story, ...due.sort()]);
-    else expect([story, adhans.filter(({ body }) => body !== place.city)]).toEqual([story, []]);
+    else expect([story, adhans.filter(({ body }) => !names.includes(body))]).toEqual([story, []]);
     expect(new Set(adhans.map(({ sound }) => sound)).size).toBeLessThanOrEqual(1);
   }
 }, 180_000);
