@@ -208,13 +208,13 @@ test('a deleted account leaves nothing behind', async (t) => {
   await member.post('/user/bookmarks/sync', { bookmarks: [bookmark(1, 1)], collections: [] });
   await member.post('/auth/migrate-guest-data', { guestDeviceId: 'a', tasbihData: { x: 1 } });
   const traces = () =>
-    ['accounts', 'sessions', 'codes', 'backups', 'records'].filter((table) =>
+    ['accounts', 'sessions', 'codes', 'backups', 'versions', 'records'].filter((table) =>
       database
         .prepare(`SELECT * FROM ${table}`)
         .all()
         .some((row) => Object.values(row).some((v) => String(v).includes(id) || v === email)),
     );
-  assert.equal(traces().length, 5);
+  assert.equal(traces().length, 6);
   assert.equal((await member.send('DELETE', '/auth/account')).status, 200);
   assert.deepEqual(traces(), []);
   assert.equal(await signIn('a'), 'INVALID_CREDENTIALS');
