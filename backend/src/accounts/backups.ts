@@ -31,7 +31,20 @@ export function backupsIn(database: DatabaseSync) {
     INSERT INTO backups (account, device, category, value, savedAt, upload) VALUES (?, ?, ?, ?, ?, ?)
     ON CONFLICT DO UPDATE SET value = excluded.value, savedAt = excluded.savedAt, upload = excluded.upload`);
   const selectVersion = database.prepare('SELECT 1 FROM versions WHERE account = ? AND version = ?');
-  const addVersion = database.prepare('INSERT INTO versions (account, version) VALUES (?, ?)');
+  const addVersion = database.prepare('INSERT OR IGNORE INTO versions (account, version) VALUES (?, ?)');
+  const forgetVersions = database.prepare('DELETE FROM versions WHERE account = ? AND version >= ?');
+  const remove = database.prepare('DELETE FROM backups WHERE account = ? AND device = ? AND category = ?');
+
+  /** What is damaged counts as lost, with all versions that were made from it. */
+  const read = (account: string) => {
+    const rows = select.all(account) as (Row & { device: string })[];
+    const damaged = rows.filter(({ value }) => parseStored(value) === undefined);
+    for (const { device, category, savedAt } of damaged) {
+      remove.run(account, device, category);
+      forgetVersions.run(account, savedAt);
+    }
+    return rows.filter((row) => !damaged.includes(row));
+  };
 
   return {
     /** Keeps what a phone has sent, if it was made from the newest version; otherwise tells what is new. */
@@ -40,7 +53,7 @@ export function backupsIn(database: DatabaseSync) {
       const shared = textsIn(upload.shared);
       const uploadName = typeof upload.upload === 'string' ? upload.upload : '';
       return transaction(database, () => {
-        const rows = select.all(account) as (Row & { device: string })[];
+        const rows = read(account);
         const own = rows.filter((row) => row.device === device);
         const newest = byCategory(rows.filter(isJoined));
         const isShared = ({ category }: Row) => shared.includes(category);

@@ -82,16 +82,17 @@ function startBackend() {
   app.route('/api/v1/user', load('routes/deviceRecords').deviceRecordsRoutes(records));
   app.onError(load('http/reply').failed);
   const removals = ['accounts', 'codes'].map((table) => database.prepare(`DELETE FROM ${table} WHERE email = ?`));
-  const losses = ["backups WHERE account = ?", "versions WHERE account = ?", "records WHERE owner = 'account:' || ?"].map((rows) =>
-    database.prepare(`DELETE FROM ${rows}`),
-  );
+  const harms = {
+    loses: ['DELETE FROM backups WHERE account = ?', 'DELETE FROM versions WHERE account = ?', "DELETE FROM records WHERE owner = 'account:' || ?"],
+    damages: ["UPDATE backups SET value = '{' WHERE account = ?", "UPDATE records SET value = '{' WHERE owner = 'account:' || ?"],
+  };
   const uploads = database.prepare('SELECT category, value FROM backups WHERE account = ? ORDER BY savedAt');
   return {
     backend: app.fetch as Handler,
     /** At the backend alone. */
     loseAccount: (email: string) => removals.forEach((removal) => removal.run(email)),
-    /** The account itself stays. */
-    loseRecords: (account: string) => losses.forEach((loss) => loss.run(account)),
+    /** What an account has; the account itself stays. */
+    harmRecords: (account: string, harm: keyof typeof harms) => harms[harm].forEach((change) => database.prepare(change).run(account)),
     /** What an account has of each kind of records. */
     heldBy: (account: string): Record<string, any> =>
       Object.fromEntries(uploads.all(account).map(({ category, value }: Record<string, string>) => [category, JSON.parse(value!)])),

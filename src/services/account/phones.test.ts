@@ -164,14 +164,14 @@ it('what a phone with an earlier version of the app sends, which joins nothing, 
   for (const one of [phone, late]) expect(favorites(one).sort()).toEqual(['a', 'b', 'c']);
 });
 
-it('after the backend has lost what an account held, its phones send all of it anew', async () => {
+it.each(['loses', 'damages'] as const)('where the backend %s what an account has, its phones send all of it anew', async (harm) => {
   const { phones: [phone, next], ayse } = await scene('phone', 'next');
   await phone.signUp(ayse);
   await change(phone, () => ['a']);
   await phone.mark(2, 255, 'n');
   await phone.act(() => phone.app.prayers.markPrayer('imsak'));
   await phone.sync();
-  world.loseRecords(phone.user!.id);
+  world.harmRecords(phone.user!.id, harm);
   await next.act(() => next.app.prayers.markPrayer('ogle'));
   await next.signIn(ayse);
   await change(phone, () => ['a', 'b']);
