@@ -205,6 +205,27 @@ test('searches find surahs by name, verses by text and the fixed themes', async 
   assert.deepEqual(await search('', 'all'), { surahs: [], verses: 0 });
 });
 
+test('Arabic verses are found by words in the spelling of today', async () => {
+  for (const [words, verse] of [
+    ['الحمد لله رب العالمين', '1:2'],
+    ['يا أيها الذين آمنوا', '2:104'],
+    ['وأقيموا الصلاة وآتوا الزكاة', '2:43'],
+    ['له ما في السماوات', '2:116'],
+    ['له ما في السموات', '2:116'],
+    ['الرحمن على العرش', '20:5'],
+    ['كذبوا بآياتنا', '2:39'],
+    ['بني إسرائيل', '2:40'],
+    ['اختلاف الليل والنهار', '2:164'],
+    ['إبراهيم', '2:124'],
+    ['ولا يظلمون شيئا', '19:60'],
+    // "He said", not "say".
+    ['قال هي', '12:26'],
+  ]) {
+    const { verses } = (await content(`/search?${new URLSearchParams({ q: words!, filter: 'text', lang: 'ar' })}`)).results;
+    assert.equal(verses[0] && `${verses[0].sure_id}:${verses[0].ayet_no}`, verse, words);
+  }
+});
+
 test('each prayer has its own verse, the same in both requests for it', async () => {
   const headers = { 'X-Test-Scope': 'verses' };
   const now = '2026-01-05T12:00:00Z';

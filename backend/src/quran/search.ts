@@ -1,6 +1,7 @@
 import { fold } from '../fold.ts';
 import { type Language, LANGUAGES } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
+import { asTyped, inModernSpelling } from './modernSpelling.ts';
 import { surahName } from './surahNames.ts';
 import { arabic, surahTexts } from './text.ts';
 import { translation, translationLanguage, type TranslationLanguage } from './translations.ts';
@@ -8,7 +9,7 @@ import { surah, surahMeaning, verse } from './verses.ts';
 
 /** Takes up to 50 ms the first time. */
 export const foldedTexts = remembered((language: TranslationLanguage | 'ar') =>
-  (language === 'ar' ? arabic : translation(language)).map(fold),
+  language === 'ar' ? arabic.map(inModernSpelling) : translation(language).map(fold),
 );
 
 /** The meanings are in one language: "para" is money in Turkish, and in Malay the beginning of "The Prophets". */
@@ -24,9 +25,12 @@ export function searchVerses(text: string, language: Language, limit: number) {
   const wanted = fold(text);
   const found: ReturnType<typeof verse>[] = [];
   if (!wanted) return found;
-  const texts = foldedTexts(translationLanguage(language) ?? 'ar');
+  const textLanguage = translationLanguage(language) ?? 'ar';
+  const texts = foldedTexts(textLanguage);
+  const typed = asTyped(wanted);
+  const isFound = (text: string) => (textLanguage === 'ar' ? typed.test(text) : text.includes(wanted));
   for (let index = 0; index < texts.length && found.length < limit; index++) {
-    if (texts[index]!.includes(wanted)) found.push(verse(index + 1, language));
+    if (isFound(texts[index]!)) found.push(verse(index + 1, language));
   }
   return found;
 }

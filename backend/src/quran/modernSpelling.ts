@@ -1,0 +1,29 @@
+import { fold } from '../fold.ts';
+
+/** Stands for the small alef that the Quran writes above its letters, which today's spelling has in some words only. */
+const SMALL_ALEF = 'ɑ';
+
+/** A verse as searches compare it: nearly in today's spelling, which is what people type. */
+export const inModernSpelling = (verse: string): string =>
+  fold(
+    verse
+      .replace(/\u06E7/g, 'ي')
+      // A hamza between the letters.
+      .replace(/\u0640\p{M}*\u0654/gu, 'ء')
+      // Small letters that only lengthen a vowel, and what else stands above or below.
+      .replace(/[\u0640\u06E5\u06E6]|(?!\u0670)\p{M}/gu, '')
+      // "الصلوٰة", "الربوٰا", "التورىٰة"
+      .replace(/وٰ(?=ة)|وٰا|ىٰ(?=\p{L})/gu, 'ا')
+      .replace(/ٱليل/g, 'الليل')
+      .replace(/(?<=^| )([وف]?)يٰ/g, '$1يا ')
+      .replace(/\u0670/g, SMALL_ALEF),
+  );
+
+/** Finds folded words in such a verse, whether they are typed with the alef or without, and on whatever letter a hamza sits. */
+export const asTyped = (words: string): RegExp => {
+  const letters = Array.from(words, (letter) => {
+    if (letter === 'ا') return `(?:ءا|[اء${SMALL_ALEF}])`;
+    return `${/[یو]/.test(letter) ? `[${letter}ء]` : letter}${SMALL_ALEF}?`;
+  });
+  return new RegExp(letters.join(''), 'u');
+};
