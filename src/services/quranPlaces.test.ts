@@ -1,7 +1,7 @@
 import { surahName } from '@/constants/surahNames';
 import { SUPPORTED_LANGUAGES } from '@/i18n/languages';
 import { SURAH_COUNT } from '@/utils/verseIndex';
-import { placeNamed, surahsLike } from './quranPlaces';
+import { placeNamed, surahsLike, surahsMeant } from './quranPlaces';
 
 const placeOf = (text: string) => {
   const place = placeNamed(text);
@@ -101,12 +101,18 @@ it("finds the examples that the search gives, and the names in its readers' own 
 
 test.each([
   ['yas', [36]],
-  ['Rehman', [55]],
-  ['surah fateha', [1]],
-  ['kahaf', [18]],
-  ['taubat', [9]],
   ['nas', [110, 114]],
   ['honey', []],
 ])('surahs like "%s" are %j', (text, surahs) => {
   expect(surahsLike(text)).toEqual(surahs);
+});
+
+test.each([
+  ['Rehman', [55]],
+  ['surah fateha', [1]],
+  ['kahaf', [18]],
+  ['taubat', [9]],
+  ['honey', []],
+])('who misspells "%s" means %j', (text, surahs) => {
+  expect(surahsMeant(text)).toEqual(surahs);
 });

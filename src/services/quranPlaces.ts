@@ -172,11 +172,24 @@ export function placeNamed(text: string): QuranPlace | undefined {
   return placeAt(surah, numbers.length > 1 && numbers[0] === surah ? numbers[1] : numbers[0]);
 }
 
-/** Surahs that have the text in their name or, where none has, are nearly called so: "Rehman". */
+/** Surahs that have the text in their name. */
 export function surahsLike(text: string): number[] {
   const { name, numbers } = questionIn(text);
   const sound = soundOf(name);
-  if (sound.length < 2 || numbers.length > 0) return [];
-  const found = surahsWhere((own) => own.includes(sound));
-  return found.length > 0 ? found : surahsNearly(sound);
+  return sound.length < 2 || numbers.length > 0 ? [] : surahsWhere((own) => own.includes(sound));
+}
+
+/**
+ * Surahs that are nearly called so, for whoever misspells one: "Rehman". Only where nothing else is found: "sabar" is
+ * Malay for patience, and "Saba" a surah.
+ */
+export function surahsMeant(text: string): number[] {
+  const { name, numbers } = questionIn(text);
+  return numbers.length > 0 ? [] : surahsNearly(soundOf(name));
+}
+
+/** "sabir" of "sabır ayetleri". */
+export function subjectOfVerses(text: string): string | undefined {
+  const { name, numbers, isAboutVerse } = questionIn(text);
+  return isAboutVerse && numbers.length === 0 ? name : undefined;
 }

@@ -3,7 +3,7 @@ import { i18n } from '@/i18n';
 import { type ContentSearchResult, type ContentVerse, fetchAyet, fetchSearchAll, searchAyetler } from '@/services/contentApi';
 import { builtInSurah } from '@/services/contentApi/builtIns';
 import { getGlobalVerseNumber, resolveGlobalVerse } from '@/utils/verseIndex';
-import { placeNamed, type QuranPlace, surahsLike } from './quranPlaces';
+import { placeNamed, type QuranPlace, subjectOfVerses, surahsLike, surahsMeant } from './quranPlaces';
 
 /** Without a connection its text is missing, but the reader opens there all the same. */
 function fetchVerseAt({ surah, verse = 1 }: QuranPlace): Promise<ContentVerse> {
@@ -32,18 +32,28 @@ interface Found extends ContentSearchResult {
   isPartial: boolean;
 }
 
+const isEmpty = ({ surahs, verses }: ContentSearchResult) => surahs.length + verses.length === 0;
+
+async function askBackend({ word, filter, most }: Pick<Question, 'filter' | 'most'> & { word: string }): Promise<ContentSearchResult> {
+  const answer = await fetchSearchAll(word, filter, most);
+  const subject = subjectOfVerses(word);
+  return subject && isEmpty(answer) ? fetchSearchAll(subject, filter, most) : answer;
+}
+
 /** Surahs and verses: first those that the text names, which the app knows by itself, then what the backend finds. */
 export async function searchQuran({ text, word = text, filter, most }: Question): Promise<Found> {
   const place = filter === 'theme' ? undefined : placeNamed(text);
   const isVerse = place?.verse !== undefined;
   const looksForSurahs = !isVerse && (filter === 'all' || filter === 'name');
-  const surahs = looksForSurahs ? [...(place ? [place.surah] : []), ...surahsLike(text)].map((surah) => builtInSurah(surah, i18n.language)) : [];
+  const named = looksForSurahs ? [...(place ? [place.surah] : []), ...surahsLike(text)] : [];
+  const meant = looksForSurahs && named.length === 0 ? surahsMeant(text) : [];
   const [verses, answer] = await Promise.all([
     isVerse && filter !== 'name' ? fetchVerseAt(place).then((verse) => [verse]) : [],
-    fetchSearchAll(word, filter, most).catch((reason: unknown) => {
-      if (!isVerse && surahs.length === 0) throw reason;
+    askBackend({ word, filter, most }).catch((reason: unknown) => {
+      if (!isVerse && named.length + meant.length === 0) throw reason;
     }),
   ]);
+  const surahs = (answer && !isEmpty(answer) ? named : [...named, ...meant]).map((surah) => builtInSurah(surah, i18n.language));
   return {
     surahs: withoutTwice([...surahs, ...(answer?.surahs ?? [])]),
     verses: withoutTwice([...verses, ...(answer?.verses ?? [])]),

@@ -1,0 +1,29 @@
+import { type ContentSearchResult, fetchSearchAll } from '@/services/contentApi';
+import { searchQuran } from './quranSearch';
+
+jest.mock('@/services/contentApi', () => ({ ...jest.requireActual('@/services/contentApi'), fetchSearchAll: jest.fn() }));
+
+const VERSE = { id: 160, sure_id: 2, sure_adi: 'Bakara', ayet_no: 153, cuz: 2, sayfa: 23, arapca: '', meal: '' };
+/** The backend has one verse for these words, and none for others. */
+const answerTo = (...words: string[]) =>
+  jest
+    .mocked(fetchSearchAll)
+    .mockImplementation(async (word) => ({ surahs: [], verses: words.includes(word) ? [VERSE] : [] }) as unknown as ContentSearchResult);
+
+const find = async (text: string) => {
+  const { surahs, verses } = await searchQuran({ text, filter: 'all', most: 50 });
+  return [surahs.map(({ id }) => id), verses.map(({ id }) => id)];
+};
+
+it('takes a word for a misspelt surah only where no verse has it', async () => {
+  answerTo('sabar');
+  expect(await find('sabar')).toEqual([[], [160]]);
+  expect(await find('rehman')).toEqual([[55], []]);
+  jest.mocked(fetchSearchAll).mockRejectedValue(new Error('offline'));
+  expect(await find('rehman')).toEqual([[55], []]);
+});
+
+it('finds the verses about something, whatever the word for "verses"', async () => {
+  answerTo('sabir');
+  expect(await find('sabır ayetleri')).toEqual([[], [160]]);
+});
