@@ -1,5 +1,5 @@
-import { memo, type ReactNode, useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { memo, type ReactNode, type Ref, useEffect, useState } from 'react';
+import { type HostInstance, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { MoonIcon, RefreshIcon, RepeatIcon } from '@/components/icons/Icons';
@@ -9,6 +9,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { LimitedText } from '@/platform/LimitedText';
+import { tabIntoSight } from '@/platform/tabIntoSight';
 import { takeFocus } from '@/platform/takeFocus';
 import { reciterName, RECITERS } from '@/services/reciters';
 import { useSelectedReciter } from '@/stores/quranStore';
@@ -32,6 +33,9 @@ interface ReaderAudioPlayerBarProps {
   /** The reader's, until something plays. */
   title: string;
   audio: ReturnType<typeof useReaderAudio>;
+  playButton: Ref<HostInstance>;
+  /** How far the reader's head reaches down over the verses. */
+  head: number;
 }
 
 /** The recitation's controls at the foot of a reader: a strip, and all of them once it is opened. */
@@ -39,6 +43,8 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   scheme,
   title,
   audio,
+  playButton,
+  head,
 }: ReaderAudioPlayerBarProps) {
   const { t } = useTranslation();
   const { playerCollapsed, setPlayerCollapsed, canPlay, handleTogglePlay } = audio;
@@ -69,6 +75,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   const verse = useRecitationProblem() ?? playing;
   return (
     <Animated.View
+      {...tabIntoSight(head)}
       style={[
         styles.card,
         {
@@ -82,7 +89,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
         <Animated.View style={strip}>
           <PlayedShare scheme={scheme} style={styles.edge} />
           <View style={styles.strip}>
-            <PlayButton size={30} iconSize={14} scheme={scheme} isOff={!canPlay} onPress={handleTogglePlay} />
+            <PlayButton ref={playButton} size={30} iconSize={14} scheme={scheme} isOff={!canPlay} onPress={handleTogglePlay} />
             <Pressable ref={focus} role="button" aria-label={`${t('reader.expandPlayer')}, ${verse}`} onPress={() => turn(false)} style={styles.expand}>
               <View style={styles.fitting}>
                 <FitText minimumFontScale={0.7} maxFontSizeMultiplier={1.3} style={[styles.verse, { color }]}>
@@ -101,7 +108,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
           </Pressable>
           <Heading scheme={scheme} verse={verse} />
           <Scrubber scheme={scheme} />
-          <Transport scheme={scheme} canPlay={canPlay} onTogglePlay={handleTogglePlay} />
+          <Transport scheme={scheme} playButton={playButton} canPlay={canPlay} onTogglePlay={handleTogglePlay} />
           <Choices scheme={scheme} />
         </Animated.View>
       )}
@@ -125,7 +132,14 @@ function Heading({ scheme, verse }: { scheme: Scheme; verse: string }) {
   );
 }
 
-function Transport({ scheme, canPlay, onTogglePlay }: { scheme: Scheme; canPlay: boolean; onTogglePlay: () => void }) {
+interface TransportProps {
+  scheme: Scheme;
+  playButton: Ref<HostInstance>;
+  canPlay: boolean;
+  onTogglePlay: () => void;
+}
+
+function Transport({ scheme, playButton, canPlay, onTogglePlay }: TransportProps) {
   const { t } = useTranslation();
   const { previousVerse, nextVerse } = useAudioPlayer();
   const step = (label: string, direction: 'back' | 'forward', go: () => void) => (
@@ -144,7 +158,7 @@ function Transport({ scheme, canPlay, onTogglePlay }: { scheme: Scheme; canPlay:
   return (
     <View style={styles.transport}>
       {step(t('reader.previous'), 'back', previousVerse)}
-      <PlayButton size={64} iconSize={28} scheme={scheme} isOff={!canPlay} onPress={onTogglePlay} />
+      <PlayButton ref={playButton} size={64} iconSize={28} scheme={scheme} isOff={!canPlay} onPress={onTogglePlay} />
       {step(t('reader.next'), 'forward', nextVerse)}
     </View>
   );
