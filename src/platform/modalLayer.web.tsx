@@ -14,6 +14,22 @@ function hidePage(by: 1 | -1) {
   else page?.removeAttribute('aria-hidden');
 }
 
+/** What was last focused in the page, and all that it stands in. */
+let path: HTMLElement[] = [];
+document.addEventListener('focusin', ({ target }) => {
+  const page = document.getElementById('root');
+  if (!page?.contains(target as Node)) return;
+  path = [];
+  for (let part = target as HTMLElement | null; part && part !== page; part = part.parentElement) path.push(part);
+});
+
+/** The button that opened the layer may be gone, as one of a verse's toolbar: then what is next to it takes the focus. */
+function returnFocus() {
+  const [opener, ...around] = path;
+  if (opener?.isConnected || document.activeElement !== document.body) return;
+  around.find((part) => part.isConnected)?.querySelector<HTMLElement>('[tabindex="0"]')?.focus({ preventScroll: true });
+}
+
 /** A sheet moves with the mouse that drags it, so the button under the pointer would take the drag's end for a click. */
 function ignoreDraggedClicks(): () => void {
   let from = { clientX: 0, clientY: 0 };
@@ -41,7 +57,11 @@ const STILL_A_CLICK = 10;
  */
 function beginHere(view: unknown) {
   const element = view as HTMLElement | null;
-  if (!element) return;
+  if (!element) {
+    // The layer leaves the page, and the library gives the focus back to the opener.
+    setTimeout(returnFocus);
+    return;
+  }
   element.tabIndex = -1;
   element.addEventListener('blur', () => element.removeAttribute('tabindex'), { once: true });
 }
