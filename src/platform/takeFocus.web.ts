@@ -1,4 +1,10 @@
-/** As the `ref` of a control that replaces the one just pressed: keys and the screen reader go on from there, not from the top. */
+/** As the `ref` of what replaces the control just pressed: keys and the screen reader go on from there, not from the top. */
 export function takeFocus(control: unknown): void {
-  (control as HTMLElement | null)?.focus({ preventScroll: true });
+  const element = control as HTMLElement | null;
+  if (!element) return;
+  // A heading takes it as well, though no key leads there.
+  if (element.tabIndex < 0) element.tabIndex = -1;
+  element.focus({ preventScroll: true });
+  // Fingers and the mouse find the page as they left it.
+  if (element.matches(':focus-visible')) element.scrollIntoView({ block: 'nearest' });
 }

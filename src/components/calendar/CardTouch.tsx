@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import { type HostInstance, Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface CardTouchProps {
+  ref?: Ref<HostInstance>;
   label: string;
   hint?: string;
   onPress: () => void;
@@ -15,8 +16,8 @@ interface CardTouchProps {
  * A browser allows no button inside another. What isn't pressed by itself stands in a `CardFace`, and a row that holds
  * one beside a button is itself `box-none`.
  */
-export function CardTouch({ label, hint, ...presses }: CardTouchProps) {
-  return <Pressable role="button" aria-label={label} accessibilityHint={hint} style={StyleSheet.absoluteFill} {...presses} />;
+export function CardTouch({ ref, label, hint, ...presses }: CardTouchProps) {
+  return <Pressable ref={ref} role="button" aria-label={label} accessibilityHint={hint} style={StyleSheet.absoluteFill} {...presses} />;
 }
 
 /** Content that belongs to the card's own button: presses go through it, and the button's label speaks for it. */

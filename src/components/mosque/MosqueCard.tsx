@@ -3,6 +3,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { CardFace, CardTouch } from '@/components/calendar/CardTouch';
 import { ClockIcon, LocationIcon, MosqueIcon, NavigationIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
 import { formatNumber, type Translate, useTranslation } from '@/i18n';
+import { takeFocus } from '@/platform/takeFocus';
 import { calculateWalkTime, isWalkable, metresTo, type Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { DirectionArrowIcon } from './MosqueIcons';
@@ -27,6 +28,7 @@ const NOTHING_TOLD = /[,،\s]+$/;
 interface MosqueCardProps {
   mosque: Mosque;
   isActive: boolean;
+  takesFocus: boolean;
   isFavorite: boolean;
   onPress: (mosque: Mosque) => void;
   onNavigate: (mosque: Mosque) => void;
@@ -38,7 +40,7 @@ interface MosqueCardProps {
   scheme: ColorScheme;
 }
 
-export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorite, onPress, onNavigate, onFavoriteToggle, onFocusOnMap, bearingAngle, scheme }: MosqueCardProps) {
+export const MosqueCard = memo(function MosqueCard({ mosque, isActive, takesFocus, isFavorite, onPress, onNavigate, onFavoriteToggle, onFocusOnMap, bearingAngle, scheme }: MosqueCardProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
   const { name, address } = mosque;
@@ -53,7 +55,7 @@ export const MosqueCard = memo(function MosqueCard({ mosque, isActive, isFavorit
   );
   return (
     <View style={[styles.card, look]}>
-      <CardTouch label={label.replace(NOTHING_TOLD, '')} onPress={() => onPress(mosque)} />
+      <CardTouch ref={takesFocus ? takeFocus : undefined} label={label.replace(NOTHING_TOLD, '')} onPress={() => onPress(mosque)} />
       <CardFace style={[styles.avatar, { backgroundColor: c.tintPrimarySubtle }]}>
         <MosqueIcon size={26} color={c.tintPrimary} />
       </CardFace>

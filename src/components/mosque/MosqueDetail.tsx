@@ -6,6 +6,7 @@ import { Divider } from '@/components/common/Divider';
 import { MosqueIcon, NavigationIcon, ShareIcon, StarFilledIcon, StarIcon } from '@/components/icons/Icons';
 import { useTranslation } from '@/i18n';
 import type { Mosque } from '@/services/mosqueApi';
+import { takeFocus } from '@/platform/takeFocus';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { joinFacts } from '@/utils/rtl';
 import { distanceText, MosqueFacts, statusText, walkTimeText } from './MosqueCard';
@@ -19,7 +20,7 @@ export function MosqueDetailHeader({ mosque, onBack, scheme }: { mosque: Mosque;
         <DirectionalChevron direction="back" size={22} color={c.tintPrimary} />
       </Pressable>
       <View style={styles.grow}>
-        <Text role="heading" numberOfLines={1} style={[styles.name, { color: c.label }]}>
+        <Text key={mosque.id} ref={takeFocus} role="heading" numberOfLines={1} style={[styles.name, { color: c.label }]}>
           {mosque.name}
         </Text>
         <Text numberOfLines={1} style={{ color: c.labelSecondary }}>

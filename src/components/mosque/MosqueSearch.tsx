@@ -11,6 +11,7 @@ interface MosqueSearchProps {
   suggestions: Mosque[];
   onChange: (text: string) => void;
   onSubmit: () => void;
+  /** Of the field and of all that belongs to it. */
   onFocus: () => void;
   onBlur: () => void;
   onClear: () => void;
@@ -22,14 +23,12 @@ interface MosqueSearchProps {
 export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, onBlur, onClear, onSelect, colors: c }: MosqueSearchProps) {
   const { t } = useTranslation();
   return (
-    <View style={styles.search}>
+    <View onFocus={onFocus} onBlur={onBlur} style={styles.search}>
       <SearchInput
         isInSheet
         text={query}
         onChange={(text) => (text ? onChange(text) : onClear())}
         onSubmitEditing={onSubmit}
-        onFocus={onFocus}
-        onBlur={onBlur}
         label={t('mosque.searchPlaceholder')}
       />
       {suggestions.length > 0 && (

@@ -31,8 +31,11 @@ export function FinderSearch({ ref, known, found, searchByName, onSelect, scheme
       onChange={search.change}
       onSubmit={() => search.searchFor(search.query)}
       onClear={search.clear}
-      onFocus={() => search.setSuggesting(true)}
-      // A tap on a suggestion takes the focus first.
+      onFocus={() => {
+        blur.cancel();
+        search.setSuggesting(true);
+      }}
+      // A tap on a suggestion takes the focus first; keys go on to one.
       onBlur={() => blur.plan(BLUR_DELAY_MS, () => search.setSuggesting(false))}
       onSelect={(mosque) => {
         search.setSuggesting(false);

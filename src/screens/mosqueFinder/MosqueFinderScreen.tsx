@@ -18,10 +18,12 @@ import { DETAIL_SNAP_POINTS, DISTANCE_OPTIONS, LIST_SNAP_POINTS, NOTICE_SNAP_POI
 import { useLocation } from '@/contexts/LocationContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToast } from '@/contexts/ToastContext';
+import { useLater } from '@/hooks/useLater';
 import { useMosqueFavorites, useMosqueFilters } from '@/hooks/useMosqueList';
 import { type MosqueError, useMosques } from '@/hooks/useMosques';
 import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
+import { coveredEdges } from '@/platform/coveredEdges';
 import { hasMap, type MapHandle } from '@/platform/map';
 import { useScreenSize } from '@/platform/screenSize';
 import { searchedList } from '@/platform/searchedList';
@@ -40,8 +42,13 @@ import { useNextPrayerHere } from './nextPrayer';
 import { panelContent } from './panelContent';
 
 const HURRY_MINUTES = 60;
+/** Until then the list has drawn its first cards. */
+const DRAWN_MS = 500;
 /** What the panel covers of the map: of its list's height only what would hide a pin. */
 const COVERED = { list: 196, notice: 0.6 };
+const LIST_END = 16;
+
+const percentOf = (height: string | undefined) => parseFloat(height ?? '');
 
 const ERRORS: Record<MosqueError, TranslationKey> = {
   position: 'qiblaScreen.locationFailed',
@@ -75,6 +82,9 @@ export function MosqueFinderScreen() {
   const [chosenId, setChosenId] = useState<string>();
   /** Itself, not its id: it may leave the list, as when it was a favourite. */
   const [detail, setDetail] = useState<Mosque>();
+  /** Whose card the focus goes to. */
+  const [resumedId, setResumedId] = useState<string>();
+  const resumed = useLater();
   const [isChipDismissed, setChipDismissed] = useState(false);
   const [isWelcoming, setWelcoming] = useState(false);
 
@@ -89,6 +99,11 @@ export function MosqueFinderScreen() {
     storage.getItem(ONBOARDING_KEY).then((seen) => setWelcoming(!seen), () => undefined);
   }, []);
 
+  const resumeAt = (id?: string) => {
+    setResumedId(id);
+    // A card that scrolling brings later would tear the focus away.
+    resumed.plan(DRAWN_MS, () => setResumedId(undefined));
+  };
   const select = (mosque: Mosque) => {
     hapticLight();
     setChosenId(mosque.id);
@@ -97,6 +112,7 @@ export function MosqueFinderScreen() {
     panel.current?.snapTo(1);
   };
   const backToList = () => {
+    resumeAt(detail?.id);
     setDetail(undefined);
     setChosenId(undefined);
     panel.current?.snapTo(1);
@@ -144,6 +160,8 @@ export function MosqueFinderScreen() {
     count: shown.length,
   });
   const isNotice = content === 'permission' || content === 'problem' || content === 'nothing';
+  // As long as the panel isn't all the way up, its list runs on below the screen.
+  const sunk = (height * (percentOf(LIST_SNAP_POINTS[2]) - percentOf(LIST_SNAP_POINTS[panelIndex]))) / 100;
   const isSelection = data.isSelection && !isFavoritesOnly;
   const setRadius = (metres: number) => {
     list.setDistanceRadius(metres);
@@ -215,6 +233,7 @@ export function MosqueFinderScreen() {
                 searchByName={data.searchByName}
                 onSelect={(mosque) => {
                   setChosenId(mosque.id);
+                  resumeAt(mosque.id);
                   focusOn(mosque);
                 }}
                 scheme={colorScheme}
@@ -257,7 +276,8 @@ export function MosqueFinderScreen() {
             windowSize={5}
             {...searchedList}
             showsVerticalScrollIndicator={false}
-            contentContainerStyle={styles.list}
+            style={coveredEdges(0, sunk)}
+            contentContainerStyle={[styles.list, { paddingBottom: sunk + insets.bottom + LIST_END }]}
             ListHeaderComponent={
               content === 'problem' ? undefined : (
                 <ListHead
@@ -304,6 +324,7 @@ export function MosqueFinderScreen() {
               <MosqueCard
                 mosque={item}
                 isActive={item.id === activeId}
+                takesFocus={item.id === resumedId}
                 isFavorite={isFavorite(item)}
                 onPress={select}
                 onNavigate={navigateTo}
