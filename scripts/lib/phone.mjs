@@ -4,6 +4,7 @@ import { ANNOUNCED, ISTANBUL, knownUser } from '../../e2e/support.ts';
 import { isRTLLanguage } from '../../src/i18n/languages.ts';
 import { inDigitsOf } from '../../src/i18n/numbers.ts';
 import { knownWords } from './knownWords.mjs';
+import { everythingOn } from '../../src/platform/doubles/everythingOn.ts';
 import lacking from './lacking.cjs';
 import { newLife } from './phoneAlarms.cjs';
 import roads from './phoneRoads.cjs';
@@ -24,17 +25,7 @@ const PARAMS = {
 export const exportForNode = () =>
   run('expo', ['export', '--platform', 'android', '--no-bytecode', '--output-dir', FOLDER], { env: { EXPO_PUBLIC_GOOGLE_MAPS_KEY: 'pretended' } });
 
-/** More comes to nobody. */
-export const ALL_NOTIFICATIONS = JSON.stringify({
-  prayers: Array.from({ length: 6 }, () => ({ enabled: true, atPrayerTime: true, prePrayerMinutes: 30, ezanSonrasuDua: true })),
-  specialDaysEnabled: true,
-  dailyContentEnabled: true,
-  fastingRemindersEnabled: true,
-  sahurNotificationsEnabled: true,
-  iftarNotificationsEnabled: true,
-  teravihNotificationsEnabled: true,
-  ramazanContentEnabled: true,
-});
+export const ALL_NOTIFICATIONS = JSON.stringify(everythingOn(Array(6).fill({})));
 
 /** What the phone holds of someone who opened the app yesterday. */
 export async function keptRecords(backend, place = ISTANBUL, clock = Date.now()) {

@@ -1,5 +1,6 @@
 import { INITIAL_SETTINGS } from '@/constants/notificationSettings';
 import { i18n } from '@/i18n';
+import { everythingOn } from '@/platform/doubles/everythingOn';
 import type { PrayerTimesDay, PrayerTimesMap } from '@/services/prayerTimes';
 import { isoDate } from '@/utils/isoDate';
 import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
@@ -15,17 +16,7 @@ const TIMES = { imsak: '05:42', gunes: '07:15', ogle: '12:42', ikindi: '15:52', 
 const daysWith = (changes: Partial<PrayerTimesMap>, hijriOf = (_: number) => ''): PrayerTimesDay[] =>
   Array.from({ length: 8 }, (_, index) => ({ date: isoDate(MONDAY + index * DAY_MS), hijriDate: hijriOf(index), times: { ...TIMES, ...changes } }));
 
-const EVERYTHING = {
-  ...INITIAL_SETTINGS,
-  prayers: INITIAL_SETTINGS.prayers.map((row) => ({ ...row, enabled: true, atPrayerTime: true, prePrayerMinutes: 30, ezanSonrasuDua: true })),
-  specialDaysEnabled: true,
-  dailyContentEnabled: true,
-  fastingRemindersEnabled: true,
-  sahurNotificationsEnabled: true,
-  iftarNotificationsEnabled: true,
-  teravihNotificationsEnabled: true,
-  ramazanContentEnabled: true,
-};
+const EVERYTHING = { ...INITIAL_SETTINGS, ...everythingOn(INITIAL_SETTINGS.prayers) };
 
 function plan(days: PrayerTimesDay[], settings = EVERYTHING, now = MONDAY): PlannedNotification[] {
   return [

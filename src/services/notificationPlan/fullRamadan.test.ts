@@ -1,5 +1,6 @@
 import { INITIAL_SETTINGS, NOTIFICATION_SETTINGS_KEY } from '@/constants/notificationSettings';
 import * as android from '@/platform/doubles/android';
+import { everythingOn } from '@/platform/doubles/everythingOn';
 import { storage } from '@/platform/storage';
 import type * as LastUse from '@/services/lastUse';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
@@ -7,16 +8,7 @@ import { isoDate } from '@/utils/isoDate';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/utils/wallClock';
 import type * as Planner from '.';
 
-const EVERYTHING = {
-  prayers: INITIAL_SETTINGS.prayers.map((row) => ({ ...row, enabled: true, atPrayerTime: true, prePrayerMinutes: 30, ezanSonrasuDua: true })),
-  specialDaysEnabled: true,
-  dailyContentEnabled: true,
-  fastingRemindersEnabled: true,
-  sahurNotificationsEnabled: true,
-  iftarNotificationsEnabled: true,
-  teravihNotificationsEnabled: true,
-  ramazanContentEnabled: true,
-};
+const EVERYTHING = everythingOn(INITIAL_SETTINGS.prayers);
 
 const BEGUN = Date.parse('2026-02-16T09:00Z');
 const UNTIL = BEGUN + 32 * DAY_MS;
