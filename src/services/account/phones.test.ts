@@ -235,6 +235,26 @@ describe('a deletion', () => {
     }
   });
 
+  it('of all that is on a tablet takes nothing from the phones, though the reply to what was read since got lost', async () => {
+    const { phones: [phone, tablet], ayse } = await scene('phone', 'tablet');
+    const read = async (one: Phone, verse: number) => {
+      await one.act(() => one.app.useProgressStore.getState().updateHighWater(4, verse, 0, 'surah', verse));
+      await one.leaveApp();
+    };
+    await phone.signUp(ayse);
+    await read(phone, 12);
+    await phone.sync();
+    await tablet.signIn(ayse);
+    await tablet.act(() => tablet.app.clearAppCache());
+    tablet.setNetwork('mute');
+    await read(tablet, 32);
+    tablet.setNetwork('on');
+    for (const verse of [40, 50]) await read(tablet, verse);
+    await phone.sync();
+    const { ranges } = phone.app.useProgressStore.getState().highWater.surah[4]!;
+    expect(ranges).toEqual([[12, 12], [32, 32], [40, 40], [50, 50]]);
+  });
+
   it('of an account deletes on the phone, too, and nothing goes out afterwards', async () => {
     const { phones: [phone, next], ayse } = await scene('phone', 'next');
     await phone.signUp(ayse);

@@ -61,7 +61,8 @@ async function takeIn(
   }
   return {
     records: newest,
-    shown: shown && joinRecords(joinRecords(shown, own, records), news, before),
+    // What this phone had when it sent that is no longer known: then nothing counts as taken back.
+    shown: shown && (Object.keys(own).length > 0 ? {} : joinRecords(shown, news, before)),
   };
 }
 
