@@ -206,6 +206,9 @@ test.describe('in the app', () => {
       await expect(page.getByText(/ ·\sVerse \d+$/).last()).toBeVisible();
       await page.getByRole('button', { name: 'Go back' }).click();
     };
+    // Until the day's own verse is there another one stands in, from a surah of its own.
+    await expect(page.getByRole('button', { name: 'Read in Quran' })).toBeVisible();
+    await expect(page.getByText('Surah Hud, 114')).toHaveCount(0);
     await read();
     await context.setOffline(true);
     await read();

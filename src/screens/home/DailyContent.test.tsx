@@ -1,10 +1,11 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppProviders } from '@/contexts/AppProviders';
 import { i18n } from '@/i18n';
 import { storage } from '@/platform/storage';
 import { DailyContent } from './DailyContent';
 
-jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
+const mockNavigate = jest.fn();
+jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({ navigate: mockNavigate }) }));
 
 const INCOMPLETE = {
   esma: { sira: 6, arapca: 'السَّلَامُ', okunusu: 'As-Salam' },
@@ -34,4 +35,7 @@ test('what comes incomplete gets no meaning and no source of another text', asyn
   // A verse without its Arabic is none at all.
   expect(screen.queryByText('By time.')).toBeNull();
   expect(screen.getByText(i18n.t('dailyContent.fallbackVerse'))).toBeOnTheScreen();
+  // The verse that stands in can be read in its surah, too: somebody may press before the day's own is there.
+  await fireEvent.press(screen.getByRole('button', { name: i18n.t('dailyContentActions.readInQuran') }));
+  expect(mockNavigate).toHaveBeenCalledWith('SurahDetail', expect.objectContaining({ surah: { n: 11 }, scrollToVerse: 114 }));
 });

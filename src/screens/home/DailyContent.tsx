@@ -10,7 +10,7 @@ import { withCommas } from '@/utils/lettering';
 import { shouldShowMeal, shouldShowOkunus } from '@/utils/rtl';
 import { useHomeNavigation } from './useHomeNavigation';
 
-const VERSE = 'وَأَقِمِ الصَّلاةَ طَرَفَيِ النَّهَارِ وَزُلَفًا مِّنَ اللَّيْلِ';
+const VERSE = { arabic: 'وَأَقِمِ الصَّلاةَ طَرَفَيِ النَّهَارِ وَزُلَفًا مِّنَ اللَّيْلِ', surahId: 11, verseNumber: 114 };
 const ESMA = 'الرَّحْمَٰنُ';
 const DUA = 'اللَّهُمَّ بِكَ أَمْسَيْنَا وَبِكَ أَصْبَحْنَا';
 
@@ -35,7 +35,7 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
         surahId: ayet.sure_id,
         verseNumber: ayet.ayet_no,
       }
-    : { arabic: VERSE, translation: t('dailyContent.fallbackVerse'), reference: t('dailyContent.fallbackVerseSource') };
+    : { ...VERSE, translation: t('dailyContent.fallbackVerse'), reference: t('dailyContent.fallbackVerseSource') };
   const hadith = hadis?.text
     ? { text: hadis.text, narrator: hadis.source?.narrator ?? '', source: hadis.source?.book ?? '' }
     : { text: t('dailyContent.fallbackHadithText'), narrator: t('dailyContent.fallbackNarrator'), source: t('dailyContent.fallbackSource') };
