@@ -15,6 +15,7 @@ import {
   type TrackedPrayers,
   trackingOn,
 } from '@/services/prayerTrackingRecord';
+import { useStoredRecord } from '@/storage/useStoredRecord';
 import { hasWorked } from '@/utils/hasWorked';
 import type { PrayerKey } from '@/utils/prayerNames';
 import {
@@ -71,7 +72,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   useDrawnAt(useClock(midnight));
   const told = useStore(toldPrayer);
   const tracked = trackedDate(today, told.date);
-  const [due, setDue] = useState(duePrayers.empty);
+  const due = useStoredRecord(duePrayers);
 
   const refreshData = () => hasWorked(prayerTrackingRecord.read().then(setStored));
 
@@ -82,11 +83,6 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
     return stopListening;
   }, []);
 
-  useEffect(() => {
-    const stopListening = duePrayers.subscribe(setDue);
-    duePrayers.read().then(setDue, () => undefined);
-    return stopListening;
-  }, []);
   // And anew once the user has deleted everything.
   const isCounting = due.since !== undefined;
   useEffect(() => {

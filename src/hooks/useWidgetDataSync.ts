@@ -1,4 +1,4 @@
-import { createElement, useEffect, useRef, useState } from 'react';
+import { createElement, useEffect, useRef } from 'react';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useLocation } from '@/contexts/LocationContext';
@@ -10,7 +10,7 @@ import { useDailyDua, useDailyEsma, useVaktinAyeti, useVaktinHadisi } from '@/se
 import { duePrayers } from '@/services/duePrayers';
 import { prayerTrackingRecord, trackingOn } from '@/services/prayerTrackingRecord';
 import { importWidgetTicks, makeWidgetPayload, sendToWidgets } from '@/services/widgetData';
-import type { StoredRecord } from '@/storage/storedRecord';
+import { useStoredRecord } from '@/storage/useStoredRecord';
 import { useQuranStore } from '@/stores/quranStore';
 import { parseTimeToDate } from '@/utils/countdown';
 import { together } from '@/utils/together';
@@ -24,16 +24,6 @@ import { usePrayerTimes } from './usePrayerTimes';
 const RETURN_PAUSE_MS = 500;
 
 const importTicks = together<void, void>(importWidgetTicks);
-
-/** What is stored, whoever writes it. */
-function useRecord<T>({ empty, read, subscribe }: StoredRecord<T>): T {
-  const [value, setValue] = useState(empty);
-  useEffect(() => {
-    read().then(setValue, () => undefined);
-    return subscribe(setValue);
-  }, [read, subscribe]);
-  return value;
-}
 
 /** Keeps the widgets in step with the app, and takes over the prayers that were ticked on them. */
 export function useWidgetDataSync(): void {
@@ -50,7 +40,7 @@ export function useWidgetDataSync(): void {
   const { upcoming: holyDays } = useUpcomingHolyDays(5);
   const selectedMeal = useQuranStore((state) => state.selectedMeal);
   const today = useClock(() => getTodayInTimezone());
-  const tracking = trackingOn(today, useRecord(prayerTrackingRecord), useRecord(duePrayers));
+  const tracking = trackingOn(today, useStoredRecord(prayerTrackingRecord), useStoredRecord(duePrayers));
   useDrawnAt(nextPrayer ? parseTimeToDate(nextPrayer.time, effectiveTimezone).getTime() : undefined);
 
   // A widget outlives the screens: it gets nothing of a place that the user doesn't know of.
