@@ -1,4 +1,6 @@
 import { storage } from '@/platform/storage';
+import { isoDate } from '@/utils/isoDate';
+import { DAY_MS } from '@/utils/wallClock';
 import {
   markPrayer,
   prayerTrackingRecord,
@@ -16,6 +18,7 @@ const day = (date: string, ...marked: TrackedPrayerKey[]) => ({
   prayers: prayers(...marked),
   allCompleted: marked.length === 5,
 });
+const daysUpTo = (last: number) => Array.from({ length: 60 }, (_, index) => day(isoDate(last - index * DAY_MS), 'imsak'));
 const stored = async () => JSON.parse((await storage.getItem(KEY))!);
 const markAll = async () => {
   const results = [];
@@ -53,8 +56,8 @@ test.each([
   expect((await stored()).streak).toBe(expected);
 });
 
-test("a new day starts without yesterday's marks, and the oldest of fifteen days goes", async () => {
-  const days = Array.from({ length: 14 }, (_, index) => day(`2025-02-${28 - index}`, 'imsak'));
+test("a new day starts without yesterday's marks, and the oldest of more than sixty days goes", async () => {
+  const days = daysUpTo(Date.UTC(2025, 1, 28));
   await storage.setItem(
     KEY,
     JSON.stringify({ today: prayers('yatsi'), streak: 9, lastCompletedDate: '2025-02-20', weeklyRecords: days }),
@@ -62,11 +65,11 @@ test("a new day starts without yesterday's marks, and the oldest of fifteen days
   expect(trackingOn('2025-03-07', await prayerTrackingRecord.read())).toMatchObject({ today: prayers(), streak: 0 });
   await markPrayer('ogle');
   const { weeklyRecords } = await stored();
-  expect(weeklyRecords).toEqual([day('2025-03-07', 'ogle'), ...days.slice(0, 13)]);
+  expect(weeklyRecords).toEqual([day('2025-03-07', 'ogle'), ...days.slice(0, 59)]);
 });
 
-test('fourteen days marked under a date ahead leave the marks of today and of the days before', async () => {
-  const ahead = Array.from({ length: 14 }, (_, index) => day(`2026-02-${28 - index}`, 'imsak'));
+test('sixty days marked under a date ahead leave the marks of today and of the days before', async () => {
+  const ahead = daysUpTo(Date.UTC(2026, 1, 28));
   const before = day('2025-03-06', 'ogle');
   await storage.setItem(KEY, JSON.stringify({ weeklyRecords: [...ahead, before] }));
   await markPrayer('ogle');

@@ -34,7 +34,8 @@ export interface PrayerTrackingState extends Streak {
   weeklyRecords: PrayerDayRecord[];
 }
 
-const MOST_DAYS = 14;
+/** Far more than the two weeks on show: those that are marked while the clock is ahead push none of these out. */
+const MOST_DAYS = 60;
 
 const noPrayers = (): TrackedPrayers => ({ imsak: false, ogle: false, ikindi: false, aksam: false, yatsi: false });
 

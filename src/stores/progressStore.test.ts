@@ -138,6 +138,17 @@ describe('the cursor', () => {
     expect([state().getResumePosition(), state().getContinueTarget()]).toEqual([null, null]);
   });
 
+  it('leads back to the reader again, though the recitation was heard under a clock that was years ahead', () => {
+    jest.setSystemTime(Date.now() + 2000 * DAY_MS);
+    state().setCursor({ surahId: 3, verseNumber: 5, mode: 'audio' });
+    jest.setSystemTime(Date.now() - 2000 * DAY_MS);
+    for (const verseNumber of [12, 13]) {
+      state().setCursor({ surahId: 2, verseNumber, mode: 'manual' });
+      jest.advanceTimersByTime(1000);
+    }
+    expect(state().getResumePosition()).toMatchObject({ source: 'scroll', surahId: 2, verseNumber: 13 });
+  });
+
   it('is sent once it rests, again when that fails, and never after the data was cleared', async () => {
     backend.mockRejectedValue(new TypeError('Network request failed'));
     state().setCursor({ surahId: 2, verseNumber: 12 });

@@ -66,7 +66,10 @@ function placeOfMove({ globalVerse, surahId, verseNumber }: Partial<ReadingCurso
 
 export function moveCursor(cursor: ReadingCursor, move: Partial<ReadingCursor>): ReadingCursor {
   const now = Date.now();
-  const moved = { ...cursor, ...move, ...placeOfMove(move), timestamp: now };
+  // None came after this one: the clock may have been ahead.
+  const audioTimestamp = Math.min(cursor.audioTimestamp, now);
+  const scrollTimestamp = Math.min(cursor.scrollTimestamp, now);
+  const moved = { ...cursor, audioTimestamp, scrollTimestamp, ...move, ...placeOfMove(move), timestamp: now };
   const { surahId, verseNumber } = moved;
   return moved.mode === 'audio'
     ? { ...moved, audioSurahId: surahId, audioVerseNo: verseNumber, audioTimestamp: now }

@@ -461,6 +461,32 @@ it.each<[string, (phone: Phone) => Promise<unknown>]>([
   expect(other.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true } }] });
 });
 
+it('a clock that was years ahead for some days pushes no prayer of a real day out, on any phone of the account', async () => {
+  const DAY_MS = 24 * HOUR_MS;
+  const { phones: [phone, other], ayse } = await scene('phone', 'other');
+  await phone.signUp(ayse);
+  await other.signIn(ayse);
+  const prayFor = async (days: number) => {
+    for (let day = 0; day < days; day++) {
+      world.pass(DAY_MS);
+      await phone.act(() => phone.app.prayers.markPrayer('ogle'));
+    }
+  };
+  await prayFor(14);
+  await phone.sync();
+  await other.sync();
+  const datesOn = ({ stored }: Phone): string[] => stored('@prayer_tracking_v2').weeklyRecords.map(({ date }: { date: string }) => date);
+  const real = datesOn(phone);
+  expect(real).toHaveLength(14);
+
+  phone.setClock(5 * 365 * DAY_MS);
+  await prayFor(7);
+  await phone.sync();
+  phone.setClock(0);
+  for (const one of [phone, other, phone]) await one.sync();
+  for (const one of [phone, other]) expect(datesOn(one)).toEqual(expect.arrayContaining(real));
+});
+
 it('on mobile data nothing goes out unless its member lets it or asks for it', async () => {
   const { phones: [phone], ayse } = await scene('phone');
   await phone.signUp(ayse);

@@ -367,7 +367,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         tell(`  ${state}`);
       },
     ],
-    [5, 'clock', async ({ phone }) => phone.setClock((random.below(21) - 10) * HOUR_MS)],
+    [5, 'clock', async ({ phone }) => phone.setClock((random.below(4) === 0 ? random.below(2000) * 24 : random.below(21) - 10) * HOUR_MS)],
     [10, 'wait', ({ phone }) => phone.wait(random.below(60) * MINUTE_MS)],
     [
       8,

@@ -136,6 +136,19 @@ it('what was read on the old phone comes back beside what was read here', async 
   expect(kept.dailyLogs).toMatchObject([log('2026-02-01', 9), log('2026-02-02', 9), log('2026-02-03', 5)]);
 });
 
+it('goes on where it was read last, not where a phone was whose clock is years ahead', async () => {
+  const { setCursor, change } = useProgressStore.getState();
+  setCursor({ surahId: 2, verseNumber: 62 });
+  const here = useProgressStore.getState();
+  jest.setSystemTime(Date.parse('2031-02-03T10:00Z'));
+  setCursor({ surahId: 3, verseNumber: 5 });
+  const there = useProgressStore.getState();
+  jest.setSystemTime(Date.parse('2026-02-03T11:00Z'));
+  await change(() => here);
+  await exchange({ records: { readingProgress: { state: there } } });
+  expect(useProgressStore.getState()).toMatchObject({ cursor: { surahId: 2 }, lastPositions: { surah: { surahId: 2 } } });
+});
+
 describe('once a phone and its account have exchanged their records', () => {
   const marked = prayers({ '2026-02-03': ['imsak', 'ogle'] });
   const common = {

@@ -2,6 +2,7 @@ import type { KeptProgress } from '@/stores/keptProgress';
 import { DEFAULT_CURSOR } from '@/stores/readingCursor';
 import { type DailyReadingLog, longerRun, NO_RUN } from '@/stores/readingDays';
 import { type EntryContext, joinEntries, readSince } from '@/stores/readingMarks';
+import { DAY_MS } from '@/utils/wallClock';
 import { type Joining, joinMark, joinMarks, marksSince, newestFirst } from './joining';
 
 const byName = <T, K extends keyof T>(items: readonly T[], name: K): Record<string, T> =>
@@ -10,7 +11,9 @@ const byName = <T, K extends keyof T>(items: readonly T[], name: K): Record<stri
 interface Timed {
   timestamp: number;
 }
-const newer = <T extends Timed>(a: T, b: T): T => (b.timestamp > a.timestamp ? b : a);
+/** What lies ahead was noted under a wrong clock, and may be older than all else. */
+const timeOf = ({ timestamp }: Timed) => (timestamp < Date.now() + DAY_MS ? timestamp : 0);
+const newer = <T extends Timed>(a: T, b: T): T => (timeOf(b) > timeOf(a) ? b : a);
 
 /** The larger of two counts, or how much one has grown. */
 const countBoth = (count: (a: number, b: number) => number) => (a: DailyReadingLog, b: DailyReadingLog): DailyReadingLog => ({
@@ -44,7 +47,7 @@ export interface StoredReading {
 export const reading: Joining<StoredReading> = {
   join({ state: mine }, { state: theirs }, { state: before }) {
     const place = joinMark(placeOf(mine), placeOf(theirs), placeOf(before), (a, b) =>
-      b.cursor.timestamp > a.cursor.timestamp ? b : a,
+      newer(a.cursor, b.cursor) === a.cursor ? a : b,
     );
     const positionOf = (kind: EntryContext) =>
       joinMark<Timed | null>(mine.lastPositions[kind], theirs.lastPositions[kind], before.lastPositions[kind], newer);
