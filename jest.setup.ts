@@ -15,6 +15,7 @@ jest.mock('@/platform/appearance', () => require('@/platform/doubles/appearance'
 jest.mock('@/platform/audio', () => require('@/platform/doubles/audio'));
 jest.mock('@/platform/clipboard', () => require('@/platform/doubles/clipboard'));
 jest.mock('@/platform/deviceCalendar', () => require('@/platform/doubles/deviceCalendar'));
+jest.mock('@/platform/digest', () => require('@/platform/doubles/digest'));
 jest.mock('@/platform/direction', () => require('@/platform/doubles/direction'));
 jest.mock('@/platform/fileCache', () => require('@/platform/doubles/fileCache'));
 jest.mock('@/platform/fusedOrientation', () => require('@/platform/doubles/fusedOrientation'));

@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import type { Dated, RecordKinds } from './records.ts';
 
 export type Marks = RecordKinds['bookmarks'];
@@ -76,4 +77,12 @@ export function joinMarks(kept: Marks, sent: Marks): Marks {
     collections: joinLists(sent.collections, kept.collections, joinCollections).filter(isKept),
     deletions,
   };
+}
+
+/** Tells which bookmarks these are, and in which versions. The app works out the same of those that it knows. */
+export function digestOf(bookmarks: readonly Bookmark[]): string {
+  const versions = bookmarks.map(({ id, note, collectionId, updatedAt, notedAt, filedAt }) =>
+    JSON.stringify([id, note, collectionId, updatedAt, notedAt, filedAt]),
+  );
+  return createHash('sha256').update(versions.sort().join('\n')).digest('hex');
 }

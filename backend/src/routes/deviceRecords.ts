@@ -3,7 +3,7 @@ import type { Env } from '../http/context.ts';
 import { ownerOf } from '../http/device.ts';
 import { isObject, objectBody, pathNumber, type JsonObject } from '../http/input.ts';
 import { done, Refusal } from '../http/reply.ts';
-import { joinMarks } from '../records/bookmarks.ts';
+import { digestOf, joinMarks } from '../records/bookmarks.ts';
 import type { Dated, RecordKinds, Records } from '../records/records.ts';
 
 function checkedPreferences(body: JsonObject): RecordKinds['prayerPreferences'] {
@@ -49,6 +49,8 @@ export function deviceRecordsRoutes(records: Records) {
 
     .get('/bookmarks', (c) => {
       const { bookmarks = [], deletions } = records.read(ownerOf(c), 'bookmarks') ?? {};
+      const known = c.req.query('known');
+      if (known && known === digestOf(bookmarks)) return done(c, { isKnown: true, deletions });
       return done(c, { bookmarks, deletions });
     })
     .get('/bookmarks/collections', (c) =>

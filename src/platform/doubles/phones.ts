@@ -151,6 +151,7 @@ function createPhone(name: string, backend: Handler) {
   let network: Network = 'on';
   let isOnMobileData = false;
   const requests: string[] = [];
+  let received = 0;
   const offered: accountSettings.AccountSettings = {};
   let app: App;
   let foreground = createSignal();
@@ -267,6 +268,7 @@ function createPhone(name: string, backend: Handler) {
       exchanges.push({ sent: JSON.parse(String(init.body)), got: network === 'mute' ? undefined : JSON.parse(text).data });
     }
     if (network === 'mute') throw new TypeError('Network request failed');
+    received += text.length;
     // The request of a killed app may have arrived all the same.
     return start !== starts || writesLeft <= 0 ? new Promise<Response>(() => {}) : new Response(text, { status: response.status });
   }
@@ -340,6 +342,10 @@ function createPhone(name: string, backend: Handler) {
     offered: offered as Readonly<accountSettings.AccountSettings>,
     /** The paths of all that it has asked the backend. */
     requests: requests as readonly string[],
+    /** How many letters the backend has sent it. */
+    get received() {
+      return received;
+    },
     /** How far its clock is ahead. */
     setClock(ms: number) {
       for (const timer of machine.timers) timer.at += ms - machine.offset;
