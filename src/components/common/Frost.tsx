@@ -1,5 +1,5 @@
-import { BlurView } from 'expo-blur';
 import { StyleSheet, View, type ColorValue } from 'react-native';
+import { Blur } from '@/platform/blur';
 import type { ColorScheme } from '@/theme/tokens';
 
 interface FrostProps {
@@ -12,15 +12,14 @@ interface FrostProps {
 }
 
 /**
- * The glass of a card, laid below its content. Android gets the colours without the blur, which it
- * would draw anew at every tick of a countdown. The colour lies above the blur: as the card's own
+ * The glass of a card, laid below its content. The colour lies above the blur: as the card's own
  * background it would be blurred as well, and come out stained at the corners.
  */
 export function Frost({ scheme, intensity, color, borderRadius, borderColor }: FrostProps) {
   return (
-    <BlurView intensity={intensity} tint={scheme} style={[styles.blur, { borderRadius }]}>
+    <Blur scheme={scheme} intensity={intensity} style={[styles.blur, { borderRadius }]}>
       <View style={[styles.glass, { backgroundColor: color, borderRadius, borderColor, borderWidth: borderColor ? 0.5 : 0 }]} />
-    </BlurView>
+    </Blur>
   );
 }
 

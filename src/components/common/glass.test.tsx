@@ -6,10 +6,10 @@ import { setReduceTransparency } from '@/platform/doubles/accessibilitySettings'
 import { GlassCard } from './GlassCard';
 import { LiquidGlassCard } from './LiquidGlassCard';
 
-jest.mock('expo-blur', () => ({ BlurView: 'BlurView' }));
+jest.mock('@/platform/blur', () => ({ Blur: 'Blur' }));
 
 const card = () => StyleSheet.flatten(screen.toJSON()?.props.style);
-const isFrosted = () => JSON.stringify(screen.toJSON()).includes('"BlurView"');
+const isFrosted = () => JSON.stringify(screen.toJSON()).includes('"Blur"');
 
 afterEach(() => act(() => setReduceTransparency(false)));
 
