@@ -5,6 +5,7 @@ import fixedTexts from './fixedTexts.json';
 import { type LanguageCode, SUPPORTED_LANGUAGES } from './languages';
 import { inDigitsOf } from './numbers';
 import type { TranslationTable } from './table';
+import { fillTokens } from './translate';
 
 const LINE_BREAKS = ['quran.resetMessage_everything', 'profileScreen.cloudSyncDesc', 'notifSettings.volumeSettingsMessage'];
 /** A bold link word follows on the same line. */
@@ -60,7 +61,9 @@ function flatten(table: TranslationTable, path: readonly string[] = []): [string
 const asText = (entry: string | readonly string[]) => (typeof entry === 'string' ? entry : entry.join(' · '));
 
 const textsOf = (language: LanguageCode) =>
-  new Map(flatten((jest.requireActual(`./locales/${language}`) as { default: TranslationTable }).default));
+  new Map(
+    flatten((jest.requireActual(`./locales/${language}`) as { default: TranslationTable }).default).map(([key, text]) => [key, fillTokens(text, language)]),
+  );
 
 const FORMS = /(?<=\{\{\w+):([^{}]+)(?=\}\})/g;
 const placeholdersOf = (text: string) => (text.replace(FORMS, '').match(/\{\{.*?\}\}|[{}]+/g) ?? []).sort();

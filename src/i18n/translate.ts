@@ -1,3 +1,4 @@
+import { APP_NAMES, CONTACT, CREDITS, DESIGN_LANGUAGE } from '@/constants/appSettings';
 import type contract from './contract.json';
 import type { LanguageCode } from './languages';
 import { inDigitsOf, pickForm } from './numbers';
@@ -27,7 +28,7 @@ export function createTranslate(language: LanguageCode, ...tables: readonly (() 
   const translate = (key: string, options: { readonly [name: string]: TextValue | boolean } = {}) => {
     for (const table of tables) {
       const entry = find(table(), key);
-      if (typeof entry === 'string') return fill(entry, options, language);
+      if (typeof entry === 'string') return fill(fillTokens(entry, language), options, language);
       if (entry && options.returnObjects) return entry;
     }
     return typeof options.defaultValue === 'string' ? fill(options.defaultValue, options, language) : key;
@@ -42,6 +43,21 @@ function find(table: TranslationTable, key: string): TranslationTable[string] | 
     entry = (entry as TranslationTable)[name];
   }
   return entry;
+}
+
+/** Puts the app's name and contact details in the place of tokens such as %APP_NAME%. */
+export function fillTokens(text: string, language: LanguageCode): string {
+  if (!text.includes('%')) return text;
+  const values: Record<string, string> = {
+    APP_NAME: APP_NAMES[language],
+    EMAIL: CONTACT.email,
+    WEBSITE: CONTACT.website,
+    INSTAGRAM: CONTACT.instagram,
+    TWITTER: CONTACT.twitter,
+    CREDIT: CREDITS[language],
+    DESIGN_LANGUAGE,
+  };
+  return text.replace(/%([A-Z_]+)%/g, (token, name) => values[name] ?? token);
 }
 
 /**

@@ -1,4 +1,4 @@
-import { createTable } from '../../table';
+import { joinThemes } from '../../table';
 import account from './account.json';
 import calendar from './calendar.json';
 import first from './first.json';
@@ -15,6 +15,6 @@ import shell from './shell.json';
 import sounds from './sounds.json';
 import worship from './worship.json';
 
-export default createTable('id', {
+export default joinThemes({
   account, calendar, first, home, legal, messages, mosque, notifications, qibla, quran, reader, settings, shell, sounds, worship,
 });
