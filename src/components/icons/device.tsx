@@ -9,12 +9,7 @@ export const SettingsIcon = lineIcon(
   </>,
 );
 
-export const UserIcon = lineIcon(
-  <>
-    <Circle cx={12} cy={7} r={4} />
-    <Path d="M4 21a8 7 0 0 1 16 0" />
-  </>,
-);
+export const UserIcon = lineIcon(<Path d="M8 7a4 4 0 0 1 8 0 4 4 0 0 1-8 0ZM4 21a8 7 0 0 1 16 0" />);
 
 export const MailIcon = lineIcon(
   <>

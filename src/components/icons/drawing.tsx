@@ -10,7 +10,10 @@ export type IconProps = {
   variant?: 'filled' | 'outline';
 };
 
-/** The shapes of an icon; a function where a shape needs the colour as its own fill. */
+/**
+ * The shapes of an icon; a function where a shape needs the colour as its own fill. Each takes about as long to draw as a
+ * text: on the home screen an icon is a single path.
+ */
 type Shapes = ReactNode | ((color: string) => ReactNode);
 
 type Defaults = { grid?: number; size?: number; color?: string };

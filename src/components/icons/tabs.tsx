@@ -3,10 +3,7 @@ import { Circle, Path, Rect } from 'react-native-svg';
 import { tabIcon } from './drawing';
 
 export const HomeIcon = tabIcon(
-  <>
-    <Path d="M1.72 11.47 10.67 2.52a1.88 1.88 0 0 1 2.66 0l8.95 8.95a.75.75 0 0 1-1.06 1.06L12.27 3.58a.38.38 0 0 0-.54 0L2.78 12.53a.75.75 0 0 1-1.06-1.06Z" />
-    <Path d="m12 5.25 8.25 8.25v6.38a1.87 1.87 0 0 1-1.87 1.87H15a.75.75 0 0 1-.75-.75v-4.5a.75.75 0 0 0-.75-.75h-3a.75.75 0 0 0-.75.75V21a.75.75 0 0 1-.75.75H5.62a1.87 1.87 0 0 1-1.87-1.87V13.5Z" />
-  </>,
+  <Path d="M1.72 11.47 10.67 2.52a1.88 1.88 0 0 1 2.66 0l8.95 8.95a.75.75 0 0 1-1.06 1.06L12.27 3.58a.38.38 0 0 0-.54 0L2.78 12.53a.75.75 0 0 1-1.06-1.06ZM12 5.25l8.25 8.25v6.38a1.87 1.87 0 0 1-1.87 1.87H15a.75.75 0 0 1-.75-.75v-4.5a.75.75 0 0 0-.75-.75h-3a.75.75 0 0 0-.75.75V21a.75.75 0 0 1-.75.75H5.62a1.87 1.87 0 0 1-1.87-1.87V13.5Z" />,
   <Path d="m2.25 12 8.95-8.95a1.13 1.13 0 0 1 1.6 0L21.75 12M4.5 9.75v10.13A1.13 1.13 0 0 0 5.63 21h4.12v-4.88A1.13 1.13 0 0 1 10.88 15h2.24a1.13 1.13 0 0 1 1.13 1.12V21h4.12a1.13 1.13 0 0 0 1.13-1.12V9.75M8.25 21h8.25" />,
 );
 
@@ -46,8 +43,8 @@ export const MoreIcon = tabIcon(sixDots(2.4), sixDots(2), {
   strokeWidth: 1.5,
 });
 
-const fourSquares = [3, 12.75].flatMap((y) =>
-  [3, 12.75].map((x) => <Rect key={`${x} ${y}`} x={x} y={y} width={8.25} height={8.25} rx={3} />),
-);
+const squareAt = (x: number, y: number) =>
+  `M${x + 3} ${y}h2.25a3 3 0 0 1 3 3v2.25a3 3 0 0 1-3 3h-2.25a3 3 0 0 1-3-3v-2.25a3 3 0 0 1 3-3Z`;
+const fourSquares = <Path d={squareAt(3, 3) + squareAt(12.75, 3) + squareAt(3, 12.75) + squareAt(12.75, 12.75)} />;
 
 export const DahaIcon = tabIcon(fourSquares, fourSquares);

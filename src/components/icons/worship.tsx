@@ -4,28 +4,19 @@ import { Circle, Ellipse, G, Path, Rect } from 'react-native-svg';
 import { Drawing, Gradient, type IconProps, lineIcon, solidIcon } from './drawing';
 
 /** Two minarets and a domed hall. */
-const mosque = (
-  <>
-    <Path d="M1.5 7q1.1-3 2.2 0v13.4a.6.6 0 0 1-.6.6h-1a.6.6 0 0 1-.6-.6Z" />
-    <Path d="M20.3 7q1.1-3 2.2 0v13.4a.6.6 0 0 1-.6.6h-1a.6.6 0 0 1-.6-.6Z" />
-    <Path fillRule="evenodd" d="M5 21v-7Q12 3 19 14v7ZM9.5 21h5v-3.5Q12 14 9.5 17.5Z" />
-  </>
-);
+const MOSQUE =
+  'M1.5 7q1.1-3 2.2 0v13.4a.6.6 0 0 1-.6.6h-1a.6.6 0 0 1-.6-.6ZM20.3 7q1.1-3 2.2 0v13.4a.6.6 0 0 1-.6.6h-1a.6.6 0 0 1-.6-.6ZM5 21v-7Q12 3 19 14v7ZM9.5 21h5v-3.5Q12 14 9.5 17.5Z';
+const FINIAL = 'M11 5a1 1 0 0 1 2 0 1 1 0 0 1-2 0Z';
 
-export const MosqueIcon = solidIcon(
-  <>
-    {mosque}
-    <Circle cx={12} cy={5} r={1} />
-  </>,
-);
+export const MosqueIcon = solidIcon(<Path fillRule="evenodd" d={MOSQUE + FINIAL} />);
 
 export function MosqueGradientIcon({ size = 48 }: IconProps) {
   const gradient = useId();
   return (
     <Drawing size={size} grid={24} fill={`url(#${gradient})`}>
       <Gradient id={gradient} colors={['#009688', '#4DB6AC']} />
-      {mosque}
-      <Circle cx={12} cy={5} r={1} fill="#F0A500" />
+      <Path fillRule="evenodd" d={MOSQUE} />
+      <Path d={FINIAL} fill="#F0A500" />
     </Drawing>
   );
 }
