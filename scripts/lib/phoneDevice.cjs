@@ -302,15 +302,17 @@ const fabric = {
 };
 phone.nativeFabricUIManager = new Proxy(fabric, { get: (known, name) => known[name] ?? (() => undefined) });
 
-function* nodesOf(nodes) {
+/** The start's measure counts this in, so it has to be quick. */
+function nodesOf(nodes, found = []) {
   for (const node of nodes) {
-    yield node;
-    yield* nodesOf(node.children);
+    found.push(node);
+    nodesOf(node.children, found);
   }
+  return found;
 }
-const textsOf = (nodes) => [...nodesOf(nodes)].map(({ props }) => props.text).filter(Boolean);
+const textsOf = (nodes) => nodesOf(nodes).map(({ props }) => props.text).filter(Boolean);
 /** With what only a screen reader says. */
-const wordsOf = (nodes) => [...nodesOf(nodes)].flatMap(({ props }) => [props.text, props.accessibilityLabel, props.accessibilityHint, props.placeholder]);
+const wordsOf = (nodes) => nodesOf(nodes).flatMap(({ props }) => [props.text, props.accessibilityLabel, props.accessibilityHint, props.placeholder]);
 
 const openMap = new Set();
 /** As Google's map does it once it stands. */
@@ -346,7 +348,7 @@ function findNavigation(type) {
 
 /** The screen on top: the last in the tree that isn't set aside. */
 function topScreen() {
-  const screens = [...nodesOf(shown)].filter(({ name, props }) => /Screen$/.test(name) && props.activityState !== 0);
+  const screens = nodesOf(shown).filter(({ name, props }) => /Screen$/.test(name) && props.activityState !== 0);
   return screens.at(-1);
 }
 
@@ -460,7 +462,7 @@ const hand = {
 async function find(name, handler) {
   const until = now() + LIMIT_MS;
   for (;;) {
-    const controls = [...nodesOf(shown)]
+    const controls = nodesOf(shown)
       .map((node) => ({ node, props: node.fiber.memoizedProps ?? {} }))
       .filter(({ props }) => typeof props[handler] === 'function')
       .map(({ node, props }) => ({ props, label: props.accessibilityLabel ?? props.placeholder ?? textsOf([node]).join(' ') }));
