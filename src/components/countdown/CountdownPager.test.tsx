@@ -7,8 +7,6 @@ import { felt } from '@/platform/doubles/haptics';
 import { storage } from '@/platform/storage';
 import { CountdownPager } from './CountdownPager';
 
-jest.mock('expo-blur', () => ({ BlurView: 'BlurView' }));
-
 const KEY = 'countdown_variant';
 const onVariantChange = jest.fn();
 
@@ -93,6 +91,9 @@ it('counts the seconds of the page in view alone, until the pages move', async (
   const seconds = () => screen.getAllByText(/^[0-5]$/, { includeHiddenElements: true }).map(({ children }) => children.join('')).join('');
   const { rerender } = await show(7915);
   await marked();
+  // The page out of view draws its figures once there is time.
+  expect(seconds()).toHaveLength(6);
+  await act(() => jest.advanceTimersByTime(2000));
   const before = seconds();
   await rerender(countdown(7914));
   const [first, second] = [before.slice(0, before.length / 2), before.slice(before.length / 2)];

@@ -1,12 +1,15 @@
 import { StyleSheet, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useAfterInteractions } from '@/hooks/useAfterInteractions';
 import { labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 import { CountdownDigits } from './CountdownDigits';
-import { CurvedArcProgress } from './CurvedArcProgress';
+import { ARC_HEIGHT, CurvedArcProgress } from './CurvedArcProgress';
 import { PrayerLabel } from './PrayerLabel';
 import type { CountdownPageProps } from './types';
 import { useUrgencyState } from './useUrgencyState';
 import { inVisibleSteps } from './visibleSteps';
+
+const DIGITS_HEIGHT = 56;
 
 /** The current prayer over an arc with the sun on its way. */
 export function CurvedArcCountdown({
@@ -32,6 +35,8 @@ export function CurvedArcCountdown({
     },
     pulse: false,
   });
+  // Out of sight they only keep their place until the home screen stands: they take a tenth of its start.
+  const isDrawn = useAfterInteractions() || isTicking;
 
   return (
     <View style={styles.column}>
@@ -40,27 +45,34 @@ export function CurvedArcCountdown({
         labelColor={labelColor}
         secondaryColor={resolve(labels.labelSecondary, colorScheme)}
       />
-      <CurvedArcProgress
-        progress={inVisibleSteps(progress)}
-        fillColor={fillColor}
-        fillColorEnd={fillColorEnd}
-        trackColor={resolve(separatorsFills.fillTertiary, colorScheme)}
-        indicatorColor={level === 'normal' ? sunColor : fillColor}
-      />
-      <CountdownDigits
-        hours={hours}
-        minutes={minutes}
-        seconds={seconds}
-        isTicking={isTicking}
-        fontSize={48}
-        lineHeight={56}
-        labelColor={labelColor}
-        separatorColor={resolve(labels.labelQuaternary, colorScheme)}
-      />
+      <View style={styles.figures}>
+        {isDrawn && (
+          <>
+            <CurvedArcProgress
+              progress={inVisibleSteps(progress)}
+              fillColor={fillColor}
+              fillColorEnd={fillColorEnd}
+              trackColor={resolve(separatorsFills.fillTertiary, colorScheme)}
+              indicatorColor={level === 'normal' ? sunColor : fillColor}
+            />
+            <CountdownDigits
+              hours={hours}
+              minutes={minutes}
+              seconds={seconds}
+              isTicking={isTicking}
+              fontSize={48}
+              lineHeight={DIGITS_HEIGHT}
+              labelColor={labelColor}
+              separatorColor={resolve(labels.labelQuaternary, colorScheme)}
+            />
+          </>
+        )}
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   column: { width: '100%', alignItems: 'center' },
+  figures: { height: ARC_HEIGHT + DIGITS_HEIGHT },
 });

@@ -20,7 +20,7 @@ interface CurvedArcProgressProps {
 }
 
 const WIDTH = 260;
-const HEIGHT = 90;
+export const ARC_HEIGHT = 90;
 const CURVE: [Point, Point, Point] = [{ x: 18, y: 16 }, { x: 130, y: 88 }, { x: 242, y: 16 }];
 const [START, CONTROL, END] = CURVE;
 const PATH = `M${START.x} ${START.y}Q${CONTROL.x} ${CONTROL.y} ${END.x} ${END.y}`;
@@ -44,7 +44,7 @@ export function CurvedArcProgress({
 
   return (
     <View style={styles.container}>
-      <Svg width={WIDTH} height={HEIGHT} viewBox={`0 0 ${WIDTH} ${HEIGHT}`} style={isLayoutRTL() && styles.fromTheRight}>
+      <Svg width={WIDTH} height={ARC_HEIGHT} viewBox={`0 0 ${WIDTH} ${ARC_HEIGHT}`} style={isLayoutRTL() && styles.fromTheRight}>
         <Defs>
           <LinearGradient id={`${id}arcFillGrad`} x1="0%" y1="0%" x2="100%" y2="0%">
             <Stop offset="0%" stopColor={fillColor} />
