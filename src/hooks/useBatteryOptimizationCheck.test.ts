@@ -38,7 +38,10 @@ it('warns of an adhan that the phone has dropped', async () => {
   await act(async () => hasLostAdhan.setState(false));
 });
 
-it('leaves the user alone for a week after a "no"', async () => {
+it.each([
+  ['for a week', 108],
+  ['not for years, if the clock was ahead by as much', 50],
+])('leaves the user alone after a "no" %s', async (_, day) => {
   const first = await renderHook(useBatteryOptimizationCheck);
   await adhan(200_000);
   await act(() => first.result.current.dismissWarning());
@@ -46,7 +49,7 @@ it('leaves the user alone for a week after a "no"', async () => {
   jest.setSystemTime(106 * DAY_MS);
   await adhan(200_000);
   expect(result.current.showBatteryWarning).toBe(false);
-  jest.setSystemTime(108 * DAY_MS);
+  jest.setSystemTime(day * DAY_MS);
   await adhan(200_000);
   expect(result.current.showBatteryWarning).toBe(true);
 });

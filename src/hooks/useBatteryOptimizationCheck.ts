@@ -11,7 +11,7 @@ const QUIET_MS = 7 * DAY_MS;
 
 async function wasDismissedLately(): Promise<boolean> {
   const at = Number(await storage.getItem(DISMISSED_KEY).catch(() => null));
-  return at > 0 && Date.now() - at < QUIET_MS;
+  return at > 0 && Math.abs(Date.now() - at) < QUIET_MS;
 }
 
 /** Notices when the phone, to save its battery, holds back an adhan or drops it. Warns once, and not again for a week after a "no". */
