@@ -82,19 +82,6 @@ it("holds a night's prayer against nobody who turns women's mode on after midnig
   expect(await streakOn('2026-03-08')).toBe(1);
 });
 
-it("women's mode that was turned on while the clock was years ahead counts from when that is right again", async () => {
-  await beginCounting('2026-02-01', 'imsak');
-  await prayAll('2026-03-04');
-  at('2031-03-05', 'ogle');
-  await setWomenMode(true);
-  at('2026-03-05', 'ikindi');
-  await endWomenModeInTime();
-  expect([await dueOn('2026-03-05'), await streakOn('2026-03-08')]).toEqual(['', 1]);
-  at('2026-03-13', 'ogle');
-  expect(await endWomenModeInTime()).toMatchObject({ isActive: false });
-  expect([await dueOn('2026-03-11'), await dueOn('2026-03-13')]).toEqual(['', 'imsak ogle ikindi aksam yatsi']);
-});
-
 it("counts again from the day after women's mode has ended by itself, however late the app is opened", async () => {
   await beginCounting('2026-02-01', 'imsak');
   await prayAll('2026-03-04');

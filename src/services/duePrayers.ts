@@ -68,10 +68,8 @@ const isPaused = ({ pauses }: DuePrayers) => pauses.some(({ to }) => !to);
 
 /** From the beginning of a date: the mode is often turned on hours late. */
 export async function pausePrayers(date: string): Promise<void> {
-  const from = beginningOf(date);
-  // One that begins later was written under a wrong clock.
-  if ((await duePrayers.read()).pauses.some((pause) => !pause.to && pause.from <= from)) return;
-  await duePrayers.update((due) => ({ ...due, pauses: [{ from }, ...due.pauses.filter(({ to }) => to)].slice(0, MOST_PAUSES) }));
+  if (isPaused(await duePrayers.read())) return;
+  await duePrayers.update((due) => ({ ...due, pauses: [{ from: beginningOf(date) }, ...due.pauses].slice(0, MOST_PAUSES) }));
 }
 
 /** With the prayer under way, or without one after the date. */

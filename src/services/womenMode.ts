@@ -81,10 +81,6 @@ export function daysRemainingOf({ isActive, startDate, expectedDuration }: Women
 export async function endWomenModeInTime(): Promise<WomenModeState> {
   const stored = await womenModeRecord.read();
   const { isActive, autoDeactivate, startDate, expectedDuration } = stored;
-  // Turned on while the clock was years ahead, it would last as long: no adhan would sound until then.
-  if (isActive && startDate !== null && Date.parse(startDate) > Date.now()) {
-    return changeWomenMode((state) => ({ ...state, startDate: new Date().toISOString() }));
-  }
   if (isActive && autoDeactivate && startDate !== null && daysRemainingOf(stored) === 0) {
     const end = Date.parse(startDate) + expectedDuration * DAY_MS;
     return changeWomenMode((state) => ({ ...state, isActive: false, startDate: null }), end);
