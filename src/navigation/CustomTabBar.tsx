@@ -3,13 +3,12 @@ import { type ComponentProps, type ReactNode, useEffect, useState } from 'react'
 import { Animated, Pressable, type PressableProps, StyleSheet, View, type ViewProps } from 'react-native';
 import Reanimated, { Extrapolation, interpolate, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Frost } from '@/components/common/Frost';
 import { CalendarIcon, DahaIcon, HomeIcon, MicrophoneIcon, QiblaIcon, QuranIcon, SearchIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
-import { canBlur } from '@/platform/blur';
 import { FitText } from '@/platform/FitText';
+import { canBlur, Frost } from '@/platform/Frost';
 import { LimitedText } from '@/platform/LimitedText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { useScreenSize } from '@/platform/screenSize';

@@ -2,8 +2,8 @@ import { memo, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useBackground } from '@/contexts/BackgroundContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { Frost } from '@/platform/Frost';
 import { backgrounds, glass, resolve } from '@/theme/tokens';
-import { Frost } from './Frost';
 
 interface GlassCardProps {
   children?: ReactNode;

@@ -2,9 +2,9 @@ import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { watchReduceTransparency } from '@/platform/accessibilitySettings';
+import { Frost } from '@/platform/Frost';
 import { shadows } from '@/theme/shadows';
 import { backgrounds, glass, resolve } from '@/theme/tokens';
-import { Frost } from './Frost';
 
 export type GlassLevel = 'chrome' | 'surface' | 'element';
 

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
-import { canBlur } from '@/platform/blur';
+import { canBlur } from '@/platform/Frost';
 import { backgrounds, resolve } from '@/theme/tokens';
 import { LiquidGlassCard } from './LiquidGlassCard';
 

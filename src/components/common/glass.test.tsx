@@ -6,10 +6,10 @@ import { setReduceTransparency } from '@/platform/doubles/accessibilitySettings'
 import { GlassCard } from './GlassCard';
 import { LiquidGlassCard } from './LiquidGlassCard';
 
-jest.mock('@/platform/blur', () => ({ Blur: 'Blur' }));
+jest.mock('@/platform/Frost', () => ({ Frost: 'Frost' }));
 
 const card = () => StyleSheet.flatten(screen.toJSON()?.props.style);
-const isFrosted = () => JSON.stringify(screen.toJSON()).includes('"Blur"');
+const isFrosted = () => JSON.stringify(screen.toJSON()).includes('"Frost"');
 
 afterEach(() => act(() => setReduceTransparency(false)));
 

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Frost } from '@/components/common/Frost';
+import { Frost } from '@/platform/Frost';
 import { shadows } from '@/theme/shadows';
 import { glass, resolve } from '@/theme/tokens';
 

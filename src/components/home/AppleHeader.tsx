@@ -1,12 +1,12 @@
 import { memo, type ReactNode } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
-import { Frost } from '@/components/common/Frost';
 import { ChevronDownIcon, MosqueIcon, UserIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
+import { Frost } from '@/platform/Frost';
 import { resolve, system, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { headerShadows, headerStyles } from './look';

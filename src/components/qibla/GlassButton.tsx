@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
-import { Frost } from '@/components/common/Frost';
+import { Frost } from '@/platform/Frost';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';

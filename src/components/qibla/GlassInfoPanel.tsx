@@ -1,7 +1,7 @@
 import { Animated, StyleSheet, Text, View } from 'react-native';
-import { Frost } from '@/components/common/Frost';
 import { CheckIcon, LocationIcon } from '@/components/icons/Icons';
 import { formatNumber, useTranslation } from '@/i18n';
+import { Frost } from '@/platform/Frost';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 
 interface GlassInfoPanelProps {

@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Frost } from '@/components/common/Frost';
 import { CompassIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { formatNumber, useTranslation } from '@/i18n';
 import { inCapitals } from '@/platform/capitals';
 import { FitText } from '@/platform/FitText';
+import { Frost } from '@/platform/Frost';
 import { resolveAll } from '@/theme/tokens';
 
 interface QiblaInfoBarProps {

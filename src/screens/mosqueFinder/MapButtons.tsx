@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import Animated, { type SharedValue, useAnimatedStyle } from 'react-native-reanimated';
-import { Frost } from '@/components/common/Frost';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import { Frost } from '@/platform/Frost';
 import { LimitedText } from '@/platform/LimitedText';
 import { glass, resolve, type ResolvedColors } from '@/theme/tokens';
 
