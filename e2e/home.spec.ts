@@ -9,6 +9,12 @@ const strip = (page: Page) => page.getByRole('list', { name: 'Namaz vakitleri' }
 const column = (page: Page, name: string) => strip(page).getByRole('button', { name: new RegExp(`^${name}`) });
 const countdown = (page: Page) => page.getByRole('slider', { name: 'Geri sayım kartları' });
 
+/** What of the strip's names and times has no room. */
+const cutOff = (page: Page) =>
+  strip(page)
+    .locator('[dir=auto]')
+    .evaluateAll((all) => all.filter((text) => text.scrollWidth > text.clientWidth).map((text) => text.textContent));
+
 interface Day {
   hijriDate: string;
   times: Record<string, string>;
@@ -99,6 +105,21 @@ test('at midnight the day moves on, towards the same dawn', async ({ page, backe
   await expect(strip(page).getByRole('button', { name: /geçti$/ })).toHaveCount(0);
 });
 
+test.describe('on a narrow phone', () => {
+  test.use({ viewport: { width: 320, height: 640 } });
+
+  test('the time of a prayer that begins is not cut off', async ({ page, backend }) => {
+    const BEFORE = '2026-03-10T13:30:00+03:00';
+    await backend.setNow(BEFORE);
+    await page.clock.install({ time: new Date(BEFORE) });
+    await page.goto('/');
+    await expect(column(page, 'İkindi')).toHaveAccessibleName(/sonraki vakit$/);
+    await page.clock.fastForward('03:30:00');
+    await expect(column(page, 'İkindi')).toHaveAccessibleName(/şu anki vakit$/);
+    await expect.poll(() => cutOff(page)).toEqual([]);
+  });
+});
+
 for (const language of ['de', 'fr']) {
   test.describe(`in ${language}`, () => {
     test.use({ storageState: knownUser(undefined, { '@kestrun_selected_language': language }), viewport: { width: 360, height: 640 } });
@@ -108,8 +129,7 @@ for (const language of ['de', 'fr']) {
       const texts = page.getByRole('listitem').locator('[dir=auto]');
       await expect(texts).toHaveCount(12);
       await expect(texts.nth(1)).toHaveText(/\d\d:\d\d/);
-      const cut = await texts.evaluateAll((all) => all.filter((text) => text.scrollWidth > text.clientWidth).map((text) => text.textContent));
-      expect(cut).toEqual([]);
+      expect(await cutOff(page)).toEqual([]);
     });
   });
 }

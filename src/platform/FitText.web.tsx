@@ -6,8 +6,11 @@ import { LimitedText } from './LimitedText';
 
 /** As on the phone: browsers only cut a text that has no room. */
 export function FitText(props: FitTextProps) {
-  const { numberOfLines = 1 } = props;
-  return numberOfLines === 1 ? <FitLine {...props} /> : <FitLines {...props} />;
+  const { numberOfLines = 1, style } = props;
+  if (numberOfLines !== 1) return <FitLines {...props} />;
+  const { fontSize, fontWeight, letterSpacing } = StyleSheet.flatten(style) ?? {};
+  // Other letters are measured anew: they change neither the text nor the room, and the share of the old ones would stay.
+  return <FitLine key={[fontSize, fontWeight, letterSpacing].join()} {...props} />;
 }
 
 function FitLine({ maxFontSizeMultiplier, ...props }: FitTextProps) {
