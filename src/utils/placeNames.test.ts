@@ -7,6 +7,7 @@ test.each([
   ['ankara', 'ankara', false, 'Ankara'],
   ['ankara', 'çankaya', true, 'Ankara'],
   ['new york', '', false, 'New York'],
+  ['Bernau bei Berlin', '', false, 'Bernau bei Berlin'],
   ['Al-Madinah', undefined, false, 'Al-Madinah'],
 ])('%s with %s, found by GPS: %s, is "%s"', async (city, district, isGps, name) => {
   await i18n.changeLanguage('en');

@@ -1,12 +1,10 @@
 import { i18n, type Translate } from '@/i18n';
 
-/** Some sources write names in capitals, some in small letters. One that mixes them knows how it is written. */
+/** Some sources write names in capitals, some in small letters. One that mixes them, as in "Frankfurt am Main", knows how it is written. */
 export function toTitleCase(name = ''): string {
+  if (name !== name.toLowerCase() && name !== name.toUpperCase()) return name;
   const capitalize = (word: string) => word.charAt(0).toUpperCase() + word.slice(1).toLowerCase();
-  return name
-    .split(' ')
-    .map((word) => (word === word.toLowerCase() || word === word.toUpperCase() ? capitalize(word) : word))
-    .join(' ');
+  return name.split(' ').map(capitalize).join(' ');
 }
 
 /** Stands for the city of a position until somebody has named it. */
