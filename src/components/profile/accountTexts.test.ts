@@ -1,5 +1,6 @@
 import { i18n } from '@/i18n';
 import { deviceAge, sessionAge, syncAge } from './ages';
+import { translateError } from './authErrors';
 import { getInitials } from './avatar';
 import { codeOf } from './FormField';
 
@@ -31,3 +32,10 @@ it.each<[minutes: number, sync: string, device: string, session: string]>([
   const time = new Date(Date.now() - minutes * 60_000).toISOString();
   expect([syncAge, deviceAge, sessionAge].map((age) => age(time, i18n.t))).toEqual(texts);
 });
+
+it.each([
+  ['INVALID_CREDENTIALS', false, 'Invalid email or password'],
+  ['Too many attempts', true, 'Too many attempts'],
+  [undefined, false, 'Operation failed'],
+  [undefined, true, 'Check your internet connection'],
+])('the error %j, offline: %s, reads "%s"', (error, isOffline, text) => expect(translateError(error, isOffline, i18n.t)).toBe(text));

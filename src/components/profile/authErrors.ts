@@ -20,8 +20,8 @@ const AUTH_ERROR_KEYS: Readonly<Record<string, TranslationKey>> = {
 };
 
 /** What a failed action of the account tells the user. Anything but a code is a sentence in their language. */
-export function translateError(error: string | undefined, t: Translate): string {
-  if (!error) return t('auth.operationFailed');
+export function translateError(error: string | undefined, isOffline: boolean, t: Translate): string {
+  if (!error) return t(isOffline ? 'quran.errorDesc' : 'auth.operationFailed');
   const key = Object.hasOwn(AUTH_ERROR_KEYS, error) && AUTH_ERROR_KEYS[error];
   return key ? t(key) : error;
 }
