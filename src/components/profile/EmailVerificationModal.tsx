@@ -140,8 +140,6 @@ const styles = StyleSheet.create({
     textAlign: 'center',
     // Digits run from left to right in every language.
     writingDirection: 'ltr',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   resend: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8, minHeight: 44 },
   resendText: { fontSize: 15, lineHeight: 20 },

@@ -98,8 +98,7 @@ function NoteForm({ verse, kept, drafts, scheme, onDone }: NoteFormProps) {
 }
 
 const styles = StyleSheet.create({
-  // Room for the outline of the field in use.
-  form: { paddingTop: 4, gap: 8 },
+  form: { gap: 8 },
   field: { minHeight: 130, padding: 14, borderRadius: 12, fontSize: 16, lineHeight: 22 },
   counter: { fontSize: 12, lineHeight: 16, textAlign: 'end', fontVariant: ['tabular-nums'] },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
