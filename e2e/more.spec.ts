@@ -82,3 +82,17 @@ test.describe('in Cairo', () => {
     await expect(page.getByRole('radio', { name: /önerilen/ })).toHaveAccessibleName(/Mısır/);
   });
 });
+
+test('a long list of choices opens where the chosen one is', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'Daha' }).click();
+  await page.getByRole('button', { name: 'Ayarlar', exact: true }).click();
+  const method = page.getByRole('button', { name: /^Hesaplama Yöntemi/ });
+  await method.click();
+  const last = page.getByRole('radio').last();
+  await expect(last).not.toBeInViewport();
+  await last.click();
+  await method.click();
+  await expect(last).toBeChecked();
+  await expect(last).toBeInViewport({ ratio: 1 });
+});

@@ -2,8 +2,16 @@ import { type ComponentRef, useRef } from 'react';
 import type { HostInstance, ScrollView } from 'react-native';
 import { useReducedMotion } from './useReducedMotion';
 
+interface Sight {
+  /** What lies over the ends of the list. */
+  top: number;
+  bottom: number;
+  /** For a list that is only just opening. */
+  isAtOnce?: boolean;
+}
+
 /** Lets what opens in a list come into sight as a whole; what is too high for that, from its top on. */
-export function useIntoSight({ top, bottom }: { /** What lies over the ends of the list. */ top: number; bottom: number }) {
+export function useIntoSight({ top, bottom, isAtOnce = false }: Sight) {
   const reduced = useReducedMotion();
   const scroll = useRef<ComponentRef<typeof ScrollView>>(null);
   const bringIntoSight = (view: HostInstance): void => {
@@ -14,7 +22,7 @@ export function useIntoSight({ top, bottom }: { /** What lies over the ends of t
         view.measureInWindow((_viewLeft, viewTop, _viewWidth, height) => {
           const below = viewTop + height + bottom - (listTop + listHeight);
           const hidden = Math.min(below, viewTop - top - listTop);
-          if (hidden > 0) list.scrollTo({ y: listTop - contentTop + hidden, animated: !reduced });
+          if (hidden > 0) list.scrollTo({ y: listTop - contentTop + hidden, animated: !isAtOnce && !reduced });
         }),
       ),
     );

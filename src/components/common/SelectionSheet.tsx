@@ -1,8 +1,9 @@
-import { memo, type ReactNode } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { memo, type ReactNode, type Ref, useRef } from 'react';
+import { type HostInstance, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { CardFace } from '@/components/calendar/CardTouch';
 import { CheckIcon } from '@/components/icons/actions';
 import { useThemeMode } from '@/contexts/ThemeContext';
+import { useIntoSight } from '@/hooks/useIntoSight';
 import { useTranslation } from '@/i18n';
 import { useScreenSize } from '@/platform/screenSize';
 import { WholeWords } from '@/platform/WholeWords';
@@ -46,19 +47,35 @@ export const SelectionSheet = memo(function SelectionSheet({
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { height, fontScale } = useScreenSize();
+  // A long list that began without it would seem to have no choice.
+  const { scroll, bringIntoSight } = useIntoSight({ top: 0, bottom: NEXT_ROW, isAtOnce: true });
+  const chosen = useRef<HostInstance>(null);
 
   return (
     <ModalCard visible={visible} onClose={onClose} label={title}>
       <SheetGlass borderRadius={14}>
         <View style={[styles.content, { maxHeight: height * (fontScale > LARGE_TEXT ? 0.8 : 0.6) }]}>
-          <ScrollView bounces={false} overScrollMode="never" showsVerticalScrollIndicator={false} style={styles.scroll}>
+          <ScrollView
+            ref={scroll}
+            bounces={false}
+            overScrollMode="never"
+            showsVerticalScrollIndicator={false}
+            onLayout={() => chosen.current && bringIntoSight(chosen.current)}
+            style={styles.scroll}
+          >
             <WholeWords role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
               {title}
             </WholeWords>
             {subtitle ? <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle}</Text> : null}
             <View role="radiogroup" aria-label={title}>
               {options.map((option) => (
-                <OptionRow key={option.id} option={option} selected={option.id === selectedId} onSelect={onSelect} />
+                <OptionRow
+                  key={option.id}
+                  ref={option.id === selectedId ? chosen : undefined}
+                  option={option}
+                  selected={option.id === selectedId}
+                  onSelect={onSelect}
+                />
               ))}
             </View>
           </ScrollView>
@@ -78,18 +95,19 @@ export const SelectionSheet = memo(function SelectionSheet({
 });
 
 interface OptionRowProps {
+  ref?: Ref<HostInstance>;
   option: SelectionSheetOption;
   selected: boolean;
   onSelect: (id: string) => void;
 }
 
-function OptionRow({ option, selected, onSelect }: OptionRowProps) {
+function OptionRow({ ref, option, selected, onSelect }: OptionRowProps) {
   const { colorScheme } = useThemeMode();
   const { fontScale } = useScreenSize();
   const { id, icon, title, description, badge, rightAction } = option;
   const background = selected ? tintOverlays.tintPrimarySubtle : separatorsFills.fillQuaternary;
   return (
-    <View style={styles.row}>
+    <View ref={ref} style={styles.row}>
       <Pressable
         role="radio"
         aria-checked={selected}
@@ -126,6 +144,8 @@ function OptionRow({ option, selected, onSelect }: OptionRowProps) {
   );
 }
 
+/** What shows of the one below, so that the list is seen to go on. */
+const NEXT_ROW = 32;
 /** From this scale on half as many rows fit into the same height. */
 const LARGE_TEXT = 1.2;
 /** What the texts need beside their marks. */
