@@ -90,6 +90,7 @@ module.exports = [
               'the module of src/platform for it',
             ),
             device(['Dimensions', 'useWindowDimensions'], 'platform/screenSize'),
+            { name: 'react-native-gesture-handler', importNames: ['GestureHandlerRootView'], message: 'By itself it ends the app on Android: use platform/GestureRoot.' },
           ],
           patterns: [
             {

@@ -1,7 +1,6 @@
 import { NavigationContainer, type NavigationProp, useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { StyleSheet, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { GlobalMiniPlayer } from '@/components/reader/GlobalMiniPlayer';
 import { InsetGroupedSection, SettingRow } from '@/components/settings';
@@ -11,6 +10,7 @@ import { CARD_SCREENS, type RootStackParamList, TAB_SCREENS } from '@/navigation
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
 import { useAppFonts } from '@/platform/fonts';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { APP_FONTS } from '@/theme/fonts';
 
 type Screens = RootStackParamList & { Places: undefined; Quran: undefined };
@@ -21,7 +21,7 @@ const Stack = createNativeStackNavigator<Screens>();
 export function Readers() {
   useAppFonts(APP_FONTS);
   return (
-    <GestureHandlerRootView style={styles.full}>
+    <GestureRoot style={styles.full}>
       <DirectionRoot>
         <SafeAreaProvider>
           <AppProviders>
@@ -44,7 +44,7 @@ export function Readers() {
           </AppProviders>
         </SafeAreaProvider>
       </DirectionRoot>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

@@ -1,6 +1,5 @@
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { AppProviders } from '@/contexts/AppProviders';
 import { ScreenFrame } from '@/navigation/lazyScreen';
@@ -8,6 +7,7 @@ import { CARD_SCREENS, TAB_SCREENS } from '@/navigation/routes';
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
 import { useAppFonts } from '@/platform/fonts';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { NotificationHost } from '@/platform/notificationHost';
 import { SimpleHomeScreen } from '@/screens/home/SimpleHomeScreen';
 import { OnboardingScreen } from '@/screens/onboarding';
@@ -27,7 +27,7 @@ Object.assign(window, {
 export function Screen({ name, params }: { name: string; params: object }) {
   useAppFonts(APP_FONTS);
   return (
-    <GestureHandlerRootView style={{ flex: 1 }}>
+    <GestureRoot style={{ flex: 1 }}>
       <DirectionRoot>
         <SafeAreaProvider>
           <AppProviders>
@@ -43,6 +43,6 @@ export function Screen({ name, params }: { name: string; params: object }) {
           </AppProviders>
         </SafeAreaProvider>
       </DirectionRoot>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }

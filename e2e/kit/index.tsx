@@ -3,12 +3,12 @@ import './setup';
 import { NavigationContainer } from '@react-navigation/native';
 import type { ComponentType } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { ThemeProvider, useThemeMode } from '@/contexts/ThemeContext';
 import { ToastProvider } from '@/contexts/ToastContext';
 import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
+import { GestureRoot } from '@/platform/GestureRoot';
 import { backgrounds, labels, resolve } from '@/theme/tokens';
 import { Account } from './Account';
 import { Badges } from './Badges';
@@ -65,7 +65,7 @@ export default function Kit() {
   if (section === 'readers') return <Readers />;
   if (screen) return <Screen name={screen} params={JSON.parse(query.get('params') ?? '{}')} />;
   return (
-    <GestureHandlerRootView style={styles.fill}>
+    <GestureRoot style={styles.fill}>
       <DirectionRoot>
         <SafeAreaProvider>
           <ThemeProvider>
@@ -78,7 +78,7 @@ export default function Kit() {
           </ThemeProvider>
         </SafeAreaProvider>
       </DirectionRoot>
-    </GestureHandlerRootView>
+    </GestureRoot>
   );
 }
 

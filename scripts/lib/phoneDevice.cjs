@@ -100,8 +100,8 @@ const modules = {
   RNCAsyncStorage: asyncStorage,
   PlatformLocalStorage: asyncStorage,
   RNC_AsyncSQLiteDBStorage: asyncStorage,
-  ReanimatedModule: { installTurboModule: () => true },
-  WorkletsModule: { installTurboModule: () => true },
+  ReanimatedModule: { installTurboModule: () => Boolean((phone.__reanimatedModuleProxy = anything())) },
+  WorkletsModule: { installTurboModule: () => Boolean((phone.__workletsModuleProxy = anything())), start() {} },
   NativeMicrotasksCxx: { queueMicrotask },
   NativeUnimoduleProxy: { viewManagersMetadata: {}, modulesConstants: {}, exportedMethods: {} },
   RNCNetInfo: {
@@ -130,7 +130,11 @@ const createModule = (name) =>
   });
 // The panel over the mosque finder's map measures itself.
 modules.NativeDOMCxx = Object.assign(createModule('NativeDOMCxx'), { getBoundingClientRect: () => [0, 0, window.width, window.height] });
-phone.__turboModuleProxy = (name) => (ABSENT.test(name) ? null : (modules[name] ??= createModule(name)));
+phone.__turboModuleProxy = (name) => {
+  // It tells its number once it is asked for, and its root view can't do without.
+  if (name === 'RNGestureHandlerModule') phone._RNGH_MODULE_ID = 0;
+  return ABSENT.test(name) ? null : (modules[name] ??= createModule(name));
+};
 phone.nativeModuleProxy = new Proxy({}, { get: (_, name) => phone.__turboModuleProxy(name) });
 phone.HermesInternal = { hasPromise: () => true, getRuntimeProperties: () => ({}), enablePromiseRejectionTracker() {} };
 phone.RN$Bridgeless = true;
@@ -142,8 +146,6 @@ phone.RN$useAlwaysAvailableJSErrorHandling = true;
 phone.RN$handleException = (error) => (fail('Exception', error), true);
 phone.requestAnimationFrame = (work) => setTimeout(() => work(now()), FRAME_MS);
 phone.cancelAnimationFrame = clearTimeout;
-phone.__workletsModuleProxy = anything();
-phone.__reanimatedModuleProxy = anything();
 phone._IS_FABRIC = true;
 // React Native brings its own. It looks whether they are there, and Node would load them for that: as long as the start takes.
 for (const name of ['navigator', 'fetch', 'Headers', 'Request', 'Response', 'FormData', 'WebSocket']) delete phone[name];
@@ -274,7 +276,10 @@ phone.expo = {
 let shown = [];
 const copy = (node, children, props) => ({ ...node, children: children ?? [], props: props ? { ...node.props, ...props } : node.props });
 const fabric = {
-  createNode: (tag, name, root, props, fiber) => ({ name, props: props ?? {}, children: [], fiber }),
+  createNode(tag, name, root, props, fiber) {
+    if (name === 'RNGestureHandlerRootView' && props?.moduleId === undefined) fail('Android ends the app', 'The root of gestures stands before their module');
+    return { name, props: props ?? {}, children: [], fiber };
+  },
   cloneNode: (node) => copy(node, node.children),
   cloneNodeWithNewChildren: (node, children) => copy(node, children),
   cloneNodeWithNewProps: (node, props) => copy(node, node.children, props),
