@@ -127,3 +127,21 @@ test('by keyboard a recitation is started and its player opened and closed witho
   await page.keyboard.press('Enter');
   await expect(page.getByRole('button', { name: /^Open full player/ })).toBeFocused();
 });
+
+test('the last verse of a surah, too, is recited above the opened player', async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: "Kur'an" }).click();
+  await press(page, /^Fatiha, /);
+  await press(page, 'Oynat');
+  await press(page, /^Tam oynatıcıyı aç, .*Ayet/);
+  // So that it comes there again, however slow the machine is.
+  await press(page, 'Tekrar Kapalı');
+  for (let verse = 1; verse < 6; verse++) await press(page, 'Sonraki');
+  const player = page.getByRole('button', { name: 'Oynatıcıyı küçült' });
+  const room = async () => {
+    if (!(await page.getByText(/Ayet 7\W*$/).isVisible())) return null;
+    const [verse, edge] = [await page.getByText('Fatiha 1:7').boundingBox(), await player.boundingBox()];
+    return verse && edge && edge.y - verse.y;
+  };
+  await expect.poll(room).toBeGreaterThan(100);
+});

@@ -126,10 +126,12 @@ function VerseList({
 
   // At the start and with the recitation the list moves by itself, and the controls stay in view.
   const [driver] = useState(createScrollDriver);
+  const [scrollToVerse] = useState(createVerseScroll);
   const goTo = useEffectEvent((index: number) => {
-    if (index < 0) return;
+    // Before its first layout it has no places.
+    if (!list.current?.getLayout(index)) return;
     driver.drive();
-    void list.current?.scrollToIndex({ index, animated: true, viewOffset: -topInset });
+    scrollToVerse(list.current, index, topInset);
   });
   // It opens at one of them, so only what comes later moves it.
   const [opening] = useState(() => openAt ?? (target >= 0 ? target : playing));
@@ -249,6 +251,29 @@ function VerseList({
       />
     </RaisedRowContext>
   );
+}
+
+/**
+ * Puts a verse at the top. The list takes the end of the last verse for its own: by itself it would leave the last few at
+ * the foot of the screen, where the player lies over them.
+ */
+function createVerseScroll() {
+  let wanted = -1;
+  return (list: FlashListRef<ContentVerse>, index: number, topInset: number): void => {
+    wanted = index;
+    const height = list.getWindowSize().height;
+    const offset = () => (list.getLayout(wanted)?.y ?? 0) + list.getFirstItemOffset() - topInset;
+    const raiseLast = () => {
+      const end = list.getChildContainerDimensions().height + list.getFirstItemOffset();
+      const isLast = offset() > end - height;
+      if (isLast) list.scrollToOffset({ offset: offset(), animated: true });
+      return isLast;
+    };
+    // Of rows further away the places are only guessed.
+    const isNear = Math.abs(offset() - list.getAbsoluteLastScrollOffset()) < height;
+    // On its way there the list may undo what was wanted since.
+    if (!isNear || !raiseLast()) void list.scrollToIndex({ index, animated: true, viewOffset: -topInset }).then(raiseLast);
+  };
 }
 
 /** The row whose toolbar lies over its neighbours. */
