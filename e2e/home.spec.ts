@@ -133,3 +133,15 @@ for (const language of ['de', 'fr']) {
     });
   });
 }
+
+test('what comes into sight moves the list alone, and not the frame around it', async ({ page }) => {
+  await page.goto('/');
+  // At once: the sky gives way a moment later, and a press would then miss.
+  const moved = await page.getByRole('button', { name: 'Paylaş' }).evaluate((button) => {
+    button.scrollIntoView({ block: 'start' });
+    const around: string[] = [];
+    for (let frame = button.parentElement; frame; frame = frame.parentElement) if (frame.scrollTop > 0) around.push(getComputedStyle(frame).overflowY);
+    return around;
+  });
+  expect(moved).toEqual(['auto']);
+});

@@ -1,6 +1,6 @@
 import { existsSync } from 'node:fs';
 import { join } from 'node:path';
-import { test as base, type BrowserContextOptions, expect, type Locator, type Page } from '@playwright/test';
+import { test as base, type BrowserContextOptions, expect, type Page } from '@playwright/test';
 
 interface Place {
   latitude: number;
@@ -113,14 +113,4 @@ export function watchErrors(page: Page): Error[] {
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
   return errors;
-}
-
-/**
- * Presses what may lie below the screen's edge. A press that comes together with the news of a scroll counts as a drag,
- * and on a busy machine that news is late.
- */
-export async function scrollAndPress(control: Locator): Promise<void> {
-  await control.scrollIntoViewIfNeeded();
-  await control.evaluate(() => new Promise((resolve) => requestAnimationFrame(() => requestAnimationFrame(resolve))));
-  await control.click();
 }

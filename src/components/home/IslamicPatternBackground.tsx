@@ -40,24 +40,26 @@ export function IslamicPatternBackground({ children, prayerKey, scrollY }: Islam
   return (
     <View style={skyStyles.container}>
       {isFocused && <StatusBar style="light" />}
-      <Animated.View style={[skyStyles.sky, parallax]}>
-        {/* By its key the old sky stays the view that it was, and is only overlaid. */}
-        {sky.previousColors && sky.previousStops && (
-          <Sky key={sky.previousPrayerKey} colors={sky.previousColors} stops={sky.previousStops} opacity={sky.outgoingOpacity} />
-        )}
-        <Sky key={sky.activePrayerKey} colors={sky.activeColors} stops={sky.activeStops} opacity={sky.incomingOpacity} />
-        <Image source={dome} resizeMode="cover" fadeDuration={0} style={skyStyles.dome} />
-        <View
-          style={[
-            StyleSheet.absoluteFill,
-            {
-              backgroundColor: resolve(backgrounds.backgroundGrouped, colorScheme),
-              opacity: SKY_VEIL[colorScheme],
-            },
-          ]}
-        />
-      </Animated.View>
-      <LinearGradient colors={SKY_SHADES[sky.isDarkSky ? 'dark' : 'light']} locations={[0, 0.4, 1]} style={skyStyles.shade} />
+      <View style={skyStyles.ground}>
+        <Animated.View style={[skyStyles.sky, parallax]}>
+          {/* By its key the old sky stays the view that it was, and is only overlaid. */}
+          {sky.previousColors && sky.previousStops && (
+            <Sky key={sky.previousPrayerKey} colors={sky.previousColors} stops={sky.previousStops} opacity={sky.outgoingOpacity} />
+          )}
+          <Sky key={sky.activePrayerKey} colors={sky.activeColors} stops={sky.activeStops} opacity={sky.incomingOpacity} />
+          <Image source={dome} resizeMode="cover" fadeDuration={0} style={skyStyles.dome} />
+          <View
+            style={[
+              StyleSheet.absoluteFill,
+              {
+                backgroundColor: resolve(backgrounds.backgroundGrouped, colorScheme),
+                opacity: SKY_VEIL[colorScheme],
+              },
+            ]}
+          />
+        </Animated.View>
+        <LinearGradient colors={SKY_SHADES[sky.isDarkSky ? 'dark' : 'light']} locations={[0, 0.4, 1]} style={skyStyles.shade} />
+      </View>
       <BackgroundProvider value={BEHIND}>{children}</BackgroundProvider>
     </View>
   );
