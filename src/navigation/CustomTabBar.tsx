@@ -57,7 +57,7 @@ export function CustomTabBar(props: TabBarProps) {
   return (
     <TabBar
       {...props}
-      View={View as unknown as MovedView}
+      View={RestingView}
       wideShell={{ width: wide }}
       circularShell={{ width: circle }}
       shownOnTabs={{ opacity: isMore ? 0 : 1 }}
@@ -93,7 +93,6 @@ function MovingTabBar(props: TabBarProps) {
   return (
     <TabBar
       {...props}
-      isMoving
       View={Reanimated.View}
       wideShell={wideShell}
       circularShell={circularShell}
@@ -104,11 +103,10 @@ function MovingTabBar(props: TabBarProps) {
 }
 
 type MovedView = typeof Reanimated.View;
+const RestingView = View as unknown as MovedView;
 type MovedStyle = ComponentProps<MovedView>['style'];
 
 interface TabBarLook {
-  /** Only then is more than one face of a shell drawn. */
-  isMoving?: boolean;
   /** Takes the styles that follow. */
   View: MovedView;
   wideShell: MovedStyle;
@@ -117,7 +115,7 @@ interface TabBarLook {
   shownOnMore: MovedStyle;
 }
 
-function TabBar({ state, navigation, isMoving = false, View: Part, wideShell, circularShell, shownOnTabs, shownOnMore }: TabBarProps & TabBarLook) {
+function TabBar({ state, navigation, View: Part, wideShell, circularShell, shownOnTabs, shownOnMore }: TabBarProps & TabBarLook) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const insets = useSafeAreaInsets();
@@ -150,7 +148,7 @@ function TabBar({ state, navigation, isMoving = false, View: Part, wideShell, ci
   return (
     <View role="tablist" style={[styles.bar, { bottom: BOTTOM_MARGIN + insets.bottom }]}>
       <Shell View={Part} style={wideShell} scheme={colorScheme}>
-        <Layer View={Part} isMoving={isMoving} shown={!isMore} style={[styles.tabs, { width: wideWidth }, shownOnTabs]}>
+        <Layer View={Part} shown={!isMore} style={[styles.tabs, { width: wideWidth }, shownOnTabs]}>
           {ITEMS.map(({ route, label, Icon }) => {
             const isActive = route === active;
             const color = isActive ? accent : muted;
@@ -171,7 +169,7 @@ function TabBar({ state, navigation, isMoving = false, View: Part, wideShell, ci
             );
           })}
         </Layer>
-        <Layer View={Part} isMoving={isMoving} shown={isMore} style={[styles.circle, shownOnMore]}>
+        <Layer View={Part} shown={isMore} style={[styles.circle, shownOnMore]}>
           <SpringPressable style={styles.circle} onPress={() => go('Home')} {...spoken(t('tabs.home'), false)} {...reachable(isMore)}>
             <HomeIcon size={26} color={accent} variant="filled" />
           </SpringPressable>
@@ -179,12 +177,12 @@ function TabBar({ state, navigation, isMoving = false, View: Part, wideShell, ci
       </Shell>
 
       <Shell View={Part} style={circularShell} scheme={colorScheme}>
-        <Layer View={Part} isMoving={isMoving} shown={!isMore} style={[styles.circle, shownOnTabs]}>
+        <Layer View={Part} shown={!isMore} style={[styles.circle, shownOnTabs]}>
           <SpringPressable style={styles.circle} onPress={() => go('More')} {...spoken(t('tabs.daha'), false)} {...reachable(!isMore)}>
             <DahaIcon size={26} color={muted} variant="filled" />
           </SpringPressable>
         </Layer>
-        <Layer View={Part} isMoving={isMoving} shown={isMore} style={[{ width: wideWidth }, shownOnMore]}>
+        <Layer View={Part} shown={isMore} style={[{ width: wideWidth }, shownOnMore]}>
           <Pressable
             // The More button has widened to it.
             ref={isMore ? takeFocus : undefined}
@@ -229,8 +227,9 @@ function Shell({ View: Part, style, scheme, children }: Part & { scheme: 'light'
 }
 
 /** One of the two faces of a shell. Touches and the screen reader follow the tab, not the animation. */
-function Layer({ View: Part, isMoving, shown, style, children }: Part & { isMoving: boolean; shown: boolean }) {
-  if (!shown && !isMoving) return null;
+function Layer({ View: Part, shown, style, children }: Part & { shown: boolean }) {
+  // The hidden one comes into sight only once they move.
+  if (!shown && Part === RestingView) return null;
   return (
     <Part
       style={[styles.layer, style, { pointerEvents: shown ? 'auto' : 'none' }]}

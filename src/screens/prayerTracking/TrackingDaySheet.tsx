@@ -7,7 +7,7 @@ import { type PrayerDayRecord, TRACKED_PRAYERS, type TrackedPrayerKey } from '@/
 import type { PrayerKey } from '@/utils/prayerNames';
 import { countMarked, type PrayerStatus, prayerStatus } from '@/utils/prayerTracking';
 import { dateText } from './dayTexts';
-import { StatusIcon } from './TrackingTodayCard';
+import { StatusIcon, statusLine } from './TrackingTodayCard';
 
 interface TrackingDaySheetProps {
   record: PrayerDayRecord | undefined;
@@ -27,14 +27,6 @@ export function TrackingDaySheet({ record, current, onClose, colors: c }: Tracki
     return prayerStatus(key, record.date === trackedDay ? current : null, record.prayers, isDue(record.date, key));
   };
   const count = countMarked(record?.prayers);
-  const lines = {
-    completed: { text: t('prayerTracking.completed'), color: c.systemGreenAccessible },
-    current: { text: t('prayerTracking.current'), color: c.tintPrimary },
-    missed: { text: t('prayerTracking.missed'), color: c.systemRed },
-    unmarked: null,
-    uncounted: null,
-    pending: null,
-  };
   return (
     <BottomSheet visible={record !== undefined} onClose={onClose} title={record ? dateText(record.date, t) : ''}>
       <SheetScrollView contentContainerStyle={styles.content}>
@@ -43,7 +35,7 @@ export function TrackingDaySheet({ record, current, onClose, colors: c }: Tracki
         </Text>
         {TRACKED_PRAYERS.map((key) => {
           const status = statusOf(key);
-          const line = lines[status];
+          const line = statusLine(status, c, t);
           const name = t(`prayers.${key}`);
           return (
             <View key={key} accessible aria-label={`${name}, ${t(`worshipTracking.${status}`)}`} style={styles.row}>
