@@ -24,7 +24,12 @@ export interface QuranContextValue {
 }
 
 /** Its other fields belong to imports that may still have to read them. */
-const record = createStoredRecord<Record<string, unknown>>({
+interface LegacyQuranState {
+  readingSettings?: unknown;
+  [field: string]: unknown;
+}
+
+const record = createStoredRecord<LegacyQuranState>({
   key: '@kestrun_quran_state',
   parse: (stored) => (isRecord(stored) ? stored : undefined),
   empty: () => ({}),

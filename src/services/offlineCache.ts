@@ -1,5 +1,6 @@
 import { storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
+import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS } from '@/utils/wallClock';
 
@@ -69,14 +70,15 @@ export function cachePrayerTimes(place: string, method: string, madhab: string, 
   return cacheSet(prayerTimesKey(place, method, madhab, days), data, LIFETIMES.PRAYER_TIMES);
 }
 
-const dailyContentKey = (kind: string, language: string) => `${kind}_${language}_${today()}`;
+export type DailyContentKind = 'ayet' | 'hadis' | 'dua' | 'esma' | `${'ayet' | 'hadis'}_vakit_${PrayerKey}`;
 
-/** Kinds are "ayet", "hadis", "dua", "esma" and, with a prayer key behind them, "ayet_vakit_" and "hadis_vakit_". */
-export function getCachedDailyContent(kind: string, language: string) {
+const dailyContentKey = (kind: DailyContentKind, language: string) => `${kind}_${language}_${today()}`;
+
+export function getCachedDailyContent(kind: DailyContentKind, language: string) {
   return cacheGet(dailyContentKey(kind, language));
 }
 
-export function cacheDailyContent(kind: string, language: string, data: unknown) {
+export function cacheDailyContent(kind: DailyContentKind, language: string, data: unknown) {
   return cacheSet(dailyContentKey(kind, language), data, LIFETIMES.DAILY_CONTENT);
 }
 

@@ -3,7 +3,8 @@ import { type Bookmark, type BookmarkCollection, createDefaultCollections, keyOf
 /** When something was deleted, by its id. */
 export type Deletions = Readonly<Record<string, number>>;
 
-export interface Marks {
+/** All marks of one side, as phone and backend exchange them. */
+export interface BookmarkSyncPayload {
   bookmarks: readonly Bookmark[];
   collections: readonly BookmarkCollection[];
   /** On the phone only those that the backend hasn't yet been told of. */
@@ -114,7 +115,7 @@ function unlessSame<T extends Dated>(merged: readonly T[], local: readonly T[]):
  * The phone's marks together with the backend's. What was deleted on one side goes on the other, too, unless it was
  * changed there afterwards.
  */
-export function mergeMarks(local: Marks, sent: Marks): Marks {
+export function mergeMarks(local: BookmarkSyncPayload, sent: BookmarkSyncPayload): BookmarkSyncPayload {
   const isKept = ({ id, updatedAt }: Dated) => {
     const deletedAt = Math.max(Number(local.deletions[id]) || 0, Number(sent.deletions[id]) || 0);
     return !deletedAt || deletedAt < updatedAt;

@@ -10,7 +10,7 @@ import { persistState } from '@/storage/persistState';
 import { isRecord } from '@/utils/json';
 import { likeDefaults } from '@/utils/likeDefaults';
 import { generateId } from '@/utils/shortId';
-import { type Deletions, joinBookmarks, type Marks, mergeMarks, withDefaults } from './bookmarkMerge';
+import { type BookmarkSyncPayload, type Deletions, joinBookmarks, mergeMarks, withDefaults } from './bookmarkMerge';
 import {
   type Bookmark,
   type BookmarkChanges,
@@ -39,7 +39,7 @@ interface NewBookmark {
   note?: string;
 }
 
-interface Kept extends Marks {
+interface BookmarkStoreState extends BookmarkSyncPayload {
   /** Whether the backend still lacks an edit. */
   isUnsent: boolean;
   _syncVersion: number;
@@ -50,7 +50,7 @@ interface Kept extends Marks {
   _deletedHereAt: number;
 }
 
-export interface BookmarkStore extends Kept {
+export interface BookmarkStore extends BookmarkStoreState {
   createCollection: (collection: Pick<BookmarkCollection, 'name' | 'description' | 'color' | 'icon'>) => BookmarkCollection;
   updateCollection: (id: string, changes: Partial<BookmarkCollection>) => void;
   /** Its bookmarks stay, filed nowhere. The default collections can't be deleted. */
@@ -159,7 +159,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
   });
 
   /** An edit of the user: the backend is to know of it, and they are, where it couldn't be kept. */
-  const edit = (change: (state: BookmarkStore) => Partial<Marks>) => {
+  const edit = (change: (state: BookmarkStore) => Partial<BookmarkSyncPayload>) => {
     set((state) => ({ ...change(state), isUnsent: true, _syncVersion: state._syncVersion + 1 }));
     get().syncToBackend();
     void restored.then(restored.save).then((isKept) => isKept || notKept.emit());

@@ -7,14 +7,14 @@ import { JUZ_BOUNDARIES, JUZ_COUNT, resolveGlobalVerse, SURAH_AYETS, type VerseL
 import { DAY_MS } from '@/utils/wallClock';
 import { readEarlierProgress } from './earlierProgress';
 import {
-  type KeptProgress,
   type LastPositions,
   NO_PROGRESS,
+  type ProgressStoreState,
   type ReadingPin,
   type ReadingSession,
   restoreProgress,
   type SurahPosition,
-} from './keptProgress';
+} from './progressStoreState';
 import { type CursorMode, DEFAULT_CURSOR, moveCursor, type ReadingCursor, resumeIn, type ResumePosition, resumePositionOf } from './readingCursor';
 import {
   changeToday,
@@ -72,7 +72,7 @@ export interface ContinueTarget extends VerseLocation {
 export type PageReadStatus = 'current' | 'read' | 'unread';
 export type ProgressResetScope = 'surah' | 'allSurahs' | 'allJuzzes' | 'allPages' | 'everything';
 
-export interface ProgressStore extends KeptProgress {
+export interface ProgressStore extends ProgressStoreState {
   /** Juz and page follow from the verse. */
   setCursor: (move: Partial<ReadingCursor>) => void;
   /** The verses from `began`, where this visit began, to the furthest one seen; a total of 0 stands for the usual one. */
@@ -108,7 +108,7 @@ export interface ProgressStore extends KeptProgress {
   getPageStatus: (page: number) => PageReadStatus;
   resetProgress: (scope: ProgressResetScope, surah?: number) => void;
   /** Changes what is kept, as by what another phone has stored of its reader. Rejects unless that is written. */
-  change: (next: (kept: KeptProgress) => KeptProgress) => Promise<void>;
+  change: (next: (kept: ProgressStoreState) => ProgressStoreState) => Promise<void>;
   /** Takes over once what earlier versions of the app kept. */
   runMigration: () => Promise<void>;
 }
@@ -288,7 +288,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
 
     resetProgress: (scope, surah) => {
       if (scope === 'everything') pushSurahPosition.cancel();
-      set(({ highWater, surahPositions, lastPositions }): Partial<KeptProgress> => {
+      set(({ highWater, surahPositions, lastPositions }): Partial<ProgressStoreState> => {
         switch (scope) {
           case 'surah':
             if (!surah) return {};
@@ -354,7 +354,7 @@ const joinPositions = (changed: LastPositions, stored: LastPositions): LastPosit
 const restored = persistState(useProgressStore, {
   key: 'progress-store',
   version: 0,
-  keep: Object.keys(NO_PROGRESS) as (keyof KeptProgress)[],
+  keep: Object.keys(NO_PROGRESS) as (keyof ProgressStoreState)[],
   delayMs: 2000,
   restore: restoreProgress,
   join: {

@@ -1,13 +1,11 @@
-import { getGlobalVerseNumber, resolveGlobalVerse, SURAH_AYETS } from '@/utils/verseIndex';
+import { getGlobalVerseNumber, type GlobalVerseNumber, resolveGlobalVerse, SURAH_AYETS, type VerseAddress } from '@/utils/verseIndex';
 import type { EntryContext } from './readingMarks';
 
 export type CursorMode = 'manual' | 'video' | 'audio';
 
 /** Where the user is in the Quran. */
-export interface ReadingCursor {
-  globalVerse: number;
-  surahId: number;
-  verseNumber: number;
+export interface ReadingCursor extends VerseAddress {
+  globalVerse: GlobalVerseNumber;
   juzNumber: number;
   pageNumber: number;
   entryContext: EntryContext;

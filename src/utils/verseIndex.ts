@@ -36,21 +36,27 @@ export const isMedinan = (surah: number): boolean => tables.medinanSurahs.includ
 
 export const getSurahTitle = (surah: number): string => tables.surahTitles[surah - 1] ?? '';
 
+/** From 1 to 6236, in the order of the mushaf. */
+export type GlobalVerseNumber = number;
+
+export interface VerseAddress {
+  surahId: number;
+  verseNumber: number;
+}
+
 /** Where the surah doesn't exist, the first verse of all; the verse isn't checked. */
-export function getGlobalVerseNumber(surah: number, verse: number): number {
+export function getGlobalVerseNumber(surah: number, verse: number): GlobalVerseNumber {
   return surah >= 1 && surah <= SURAH_COUNT ? SURAH_OFFSETS[surah]! + verse : 1;
 }
 
-export interface VerseLocation {
-  surahId: number;
-  verseNumber: number;
+export interface VerseLocation extends VerseAddress {
   juzNumber: number;
   /** Of the printed mushaf. */
   pageNumber: number;
 }
 
 /** Numbers beyond the ends stand for the first or the last verse. */
-export function resolveGlobalVerse(globalVerse: number): VerseLocation {
+export function resolveGlobalVerse(globalVerse: GlobalVerseNumber): VerseLocation {
   const verse = clamp(globalVerse, 1, VERSE_COUNT);
   const surahId = SURAH_OFFSETS.findLastIndex((offset, surah) => surah >= 1 && verse > offset);
   return {

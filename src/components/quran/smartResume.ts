@@ -4,7 +4,7 @@ import type { ProgressStore } from '@/stores/progressStore';
 import { type CursorMode, type ReadingCursor, resumePositionOf } from '@/stores/readingCursor';
 import { type EntryContext, type HighWater, percentOf, versesRead } from '@/stores/readingMarks';
 import { joinFacts } from '@/utils/rtl';
-import { SURAH_AYETS } from '@/utils/verseIndex';
+import { SURAH_AYETS, type VerseAddress } from '@/utils/verseIndex';
 import { nameOfSurah, type QuranListTab } from './libraryRows';
 
 export interface SmartResumeInfo {
@@ -43,7 +43,7 @@ export function smartResumeOf(cursor: ReadingCursor, highWater: HighWater): Smar
 }
 
 export interface ReaderPlace {
-  surah?: { surahId: number; verseNumber: number };
+  surah?: VerseAddress;
   juz?: { juzNumber: number; surahId: number; verseNumber: number };
   page?: { pageNumber: number };
 }

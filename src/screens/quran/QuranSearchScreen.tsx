@@ -3,7 +3,7 @@ import { FlatList, Pressable, ScrollView, StyleSheet, Text, View } from 'react-n
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { LoadProblem } from '@/components/common/LoadProblem';
 import { SearchInput } from '@/components/common/SearchInput';
-import { HighlightedText } from '@/components/quran/HighlightedText';
+import { HighlightedQueryText } from '@/components/quran/HighlightedQueryText';
 import { shortVerse } from '@/components/reader/shortVerse';
 import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
@@ -192,7 +192,7 @@ function ResultCard({ row, onPress, colors: c }: ResultCardProps) {
         </View>
       ) : null}
       {translation ? (
-        <HighlightedText text={translation} term={matchTerm} color={c.tintSecondary} style={[styles.translation, { color: c.label }]} />
+        <HighlightedQueryText text={translation} term={matchTerm} color={c.tintSecondary} style={[styles.translation, { color: c.label }]} />
       ) : null}
       {matchTerm ? <Text style={[styles.small, { color: c.labelSecondary }]}>{t('searchScreen.matchInfo', { query: matchTerm })}</Text> : null}
     </Pressable>

@@ -7,7 +7,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { GradientBackground } from '@/components/common/GradientBackground';
 import { LoadProblem } from '@/components/common/LoadProblem';
-import { HighlightedText } from '@/components/quran/HighlightedText';
+import { HighlightedQueryText } from '@/components/quran/HighlightedQueryText';
 import { POPULAR_SEARCH_TOPICS } from '@/components/quran/searchTopics';
 import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
@@ -196,7 +196,7 @@ function Results({ verses, query, colors: c }: { verses: readonly ContentVerse[]
             <View style={[styles.arabicBox, { borderStartColor: c.gold }]}>
               <VerseText style={[styles.arabic, { fontFamily, color: c.gold }]}>{stripHtmlTags(verse.arapca)}</VerseText>
             </View>
-            <HighlightedText text={getMealFieldValue(verse, meal)} term={query} color={c.tintSecondary} style={[styles.text, { color: c.label }]} />
+            <HighlightedQueryText text={getMealFieldValue(verse, meal)} term={query} color={c.tintSecondary} style={[styles.text, { color: c.label }]} />
             <Text style={[styles.small, { color: c.labelSecondary }]}>{t('searchScreen.matchInfo', { query })}</Text>
           </Panel>
         </Pressable>

@@ -1,5 +1,5 @@
 import { digestOf } from '@/platform/digest';
-import type { Marks } from '@/stores/bookmarkMerge';
+import type { BookmarkSyncPayload } from '@/stores/bookmarkMerge';
 import type { Bookmark } from '@/stores/bookmarkRecords';
 import { isRecord } from '@/utils/json';
 import { finishGuestDeletion } from './guestDeletion';
@@ -27,7 +27,7 @@ let held: Held | undefined;
  * What the backend holds for the user, as it was sent. It is told which bookmarks are known here, and sends its own only
  * if they differ: there may be thousands. Since these are compared, it matters neither whose they are nor what got lost.
  */
-export async function fetchBookmarks(local: readonly Bookmark[]): Promise<Record<keyof Marks, unknown>> {
+export async function fetchBookmarks(local: readonly Bookmark[]): Promise<Record<keyof BookmarkSyncPayload, unknown>> {
   await finishGuestDeletion();
   const known = held ?? local;
   const digest = known.length > 0 && (await digestOfAll(known).catch(() => ''));
@@ -41,7 +41,7 @@ export async function fetchBookmarks(local: readonly Bookmark[]): Promise<Record
 }
 
 /** Replaces what the backend holds, but for the deletions, which it gathers; rejects unless it took it. */
-export async function sendBookmarks(marks: Marks): Promise<void> {
+export async function sendBookmarks(marks: BookmarkSyncPayload): Promise<void> {
   const body = JSON.stringify(marks);
   await ownFetch('/user/bookmarks/sync', { method: 'POST', body }, TIMEOUT_MS + body.length / SLOWEST_UPLOAD);
   held = marks.bookmarks;

@@ -4,7 +4,7 @@ import { type KeptAnswer, useAnswer } from '@/hooks/useAnswer';
 import { useTranslation } from '@/i18n';
 import { onForeground } from '@/platform/lifecycle';
 import { getApiLanguage } from '@/services/apiClient';
-import { cacheDailyContent, getCachedDailyContent } from '@/services/offlineCache';
+import { cacheDailyContent, type DailyContentKind, getCachedDailyContent } from '@/services/offlineCache';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { builtInItems } from './builtIns';
 import {
@@ -23,7 +23,7 @@ type ItemName = keyof DailyContentBundle;
 
 interface Source<Name extends ItemName> {
   /** Under which kind each item is kept; without any there is nothing to load yet. */
-  kinds: Partial<Record<Name, string>>;
+  kinds: Partial<Record<Name, DailyContentKind>>;
   fetch: () => Promise<Partial<Pick<DailyContentBundle, Name>>>;
 }
 

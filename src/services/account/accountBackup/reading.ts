@@ -1,4 +1,4 @@
-import type { KeptProgress } from '@/stores/keptProgress';
+import type { ProgressStoreState } from '@/stores/progressStoreState';
 import { DEFAULT_CURSOR } from '@/stores/readingCursor';
 import { type DailyReadingLog, longerRun, NO_RUN } from '@/stores/readingDays';
 import { type EntryContext, joinEntries, readSince } from '@/stores/readingMarks';
@@ -29,7 +29,7 @@ const larger = countBoth(Math.max);
 const grown = countBoth((now, before) => Math.max(0, now - before));
 
 /** Where the reader is; nowhere before they have begun. */
-const placeOf = ({ cursor, autoPin }: KeptProgress) => (cursor.globalVerse > 1 ? { cursor, autoPin } : undefined);
+const placeOf = ({ cursor, autoPin }: ProgressStoreState) => (cursor.globalVerse > 1 ? { cursor, autoPin } : undefined);
 const NOWHERE = { cursor: DEFAULT_CURSOR, autoPin: null };
 
 const KINDS = ['surah', 'juz', 'page'] as const;
@@ -37,11 +37,11 @@ const KINDS = ['surah', 'juz', 'page'] as const;
 const forEachKind = <T>(marksOf: (kind: EntryContext) => T) =>
   Object.fromEntries(KINDS.map((kind) => [kind, marksOf(kind)])) as Record<EntryContext, T>;
 
-type Positions = KeptProgress['lastPositions'];
+type Positions = ProgressStoreState['lastPositions'];
 
 /** As the store keeps it. */
 export interface StoredReading {
-  state: KeptProgress;
+  state: ProgressStoreState;
 }
 
 export const reading: Joining<StoredReading> = {
@@ -51,7 +51,7 @@ export const reading: Joining<StoredReading> = {
     );
     const positionOf = (kind: EntryContext) =>
       joinMark<Timed | null>(mine.lastPositions[kind], theirs.lastPositions[kind], before.lastPositions[kind], newer);
-    const joinLists = <T>(name: keyof T, list: (progress: KeptProgress) => readonly T[], joinBoth?: (a: T, b: T) => T) =>
+    const joinLists = <T>(name: keyof T, list: (progress: ProgressStoreState) => readonly T[], joinBoth?: (a: T, b: T) => T) =>
       Object.values(joinMarks(byName(list(mine), name), byName(list(theirs), name), byName(list(before), name), joinBoth));
     const state = {
       ...mine,
@@ -68,7 +68,7 @@ export const reading: Joining<StoredReading> = {
     return { state };
   },
   since({ state: before }, { state: now }) {
-    const listSince = <T>(name: keyof T, list: (progress: KeptProgress) => readonly T[], less?: (a: T, b: T) => T) =>
+    const listSince = <T>(name: keyof T, list: (progress: ProgressStoreState) => readonly T[], less?: (a: T, b: T) => T) =>
       Object.values(marksSince(byName(list(before), name), byName(list(now), name), less));
     const positionOf = (kind: EntryContext) => {
       const position = now.lastPositions[kind];

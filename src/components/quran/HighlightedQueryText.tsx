@@ -2,14 +2,14 @@ import { StyleSheet, Text, type TextProps } from 'react-native';
 import { TextPieces } from '@/platform/TextPieces';
 import { highlightText } from './highlight';
 
-interface HighlightedTextProps extends Omit<TextProps, 'children'> {
+interface HighlightedQueryTextProps extends Omit<TextProps, 'children'> {
   text: string;
   term: string;
   color: string;
 }
 
 /** A text in which what was looked for stands out. */
-export function HighlightedText({ text, term, color, ...props }: HighlightedTextProps) {
+export function HighlightedQueryText({ text, term, color, ...props }: HighlightedQueryTextProps) {
   const match = [styles.match, { color }];
   return (
     <Text {...props}>

@@ -65,7 +65,7 @@ export const NO_PROGRESS = {
   _migrationVersion: 0,
   _isMigrated: false,
 };
-export type KeptProgress = typeof NO_PROGRESS;
+export type ProgressStoreState = typeof NO_PROGRESS;
 
 const recordOr = <T extends object | null>(stored: unknown, fallback: T): T => (isRecord(stored) ? (stored as T) : fallback);
 /** A record without the field that all its users count on is none. */
@@ -73,7 +73,7 @@ const hasNumber = (stored: unknown, name: string) => isRecord(stored) && Number.
 const recordsIn = <T>(stored: unknown): T[] => (Array.isArray(stored) ? stored.filter(isRecord) : []) as T[];
 
 /** What a stored state means, of whatever age. */
-export function restoreProgress(stored: Record<string, unknown>): KeptProgress {
+export function restoreProgress(stored: Record<string, unknown>): ProgressStoreState {
   const positions = recordOr<Record<string, SurahPosition>>(stored.surahPositions, {});
   const last = recordOr<Record<string, unknown>>(stored.lastPositions, {});
   // Earlier versions estimated its page.
