@@ -1,15 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
 import { BookmarkIcon, CloudIcon, MailIcon, MoonIcon, ShieldIcon } from '@/components/icons/Icons';
+import { GuestLockedView, MenuItem, PrimaryButton, ProfileCard, StorageBar, SyncStatusCard } from '@/components/profile';
 import { GreenBadge } from '@/components/profile/GreenBadge';
-import { GuestLockedView } from '@/components/profile/GuestLockedView';
 import { InlineMessage } from '@/components/profile/InlineMessage';
-import { MenuItem } from '@/components/profile/MenuItem';
-import { PrimaryButton } from '@/components/profile/PrimaryButton';
-import { ProfileCard } from '@/components/profile/ProfileCard';
 import { RowsCard, SectionLabel } from '@/components/profile/sections';
-import { StorageBar } from '@/components/profile/StorageBar';
-import { SyncStatusCard } from '@/components/profile/SyncStatusCard';
 import { useTranslation } from '@/i18n';
 
 export function Account() {

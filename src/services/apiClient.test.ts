@@ -1,6 +1,6 @@
 import { clearSecureStore, secureStore } from '@/platform/doubles/secureStore';
 import { API_URL, apiFetch, apiGet, apiPost, apiPut, authFetch, fetchWithTimeout, setApiLanguage, setOnAuthExpired } from './apiClient';
-import { clearTokens, readTokens, saveTokens } from './account/sessionTokens';
+import { clearTokens, readTokens, saveTokenPair } from './account/sessionTokens';
 
 type Answer = (path: string, init: RequestInit) => Response | Promise<Response>;
 
@@ -104,7 +104,7 @@ describe('the session', () => {
     clearSecureStore();
     onExpired.mockReset();
     setOnAuthExpired(onExpired);
-    await saveTokens('old', 'old refresh');
+    await saveTokenPair('old', 'old refresh');
   });
 
   it('is renewed once for all requests that are refused together', async () => {
@@ -153,10 +153,10 @@ describe('the session', () => {
 
   it.each<[string, () => Promise<void>, Awaited<ReturnType<typeof readTokens>>]>([
     ['signs out', clearTokens, { token: null, refreshToken: null }],
-    ['signs in anew', () => saveTokens('other', 'other refresh'), { token: 'other', refreshToken: 'other refresh' }],
+    ['signs in anew', () => saveTokenPair('other', 'other refresh'), { token: 'other', refreshToken: 'other refresh' }],
   ])('stays as it is when the user %s during a renewal', async (_, act, expected) => {
     for (const reply of [renewed(), json({ success: false }, 401)]) {
-      await saveTokens('old', 'old refresh');
+      await saveTokenPair('old', 'old refresh');
       answerWith(backend(() => act().then(() => reply)));
       await expect(authFetch('/a')).rejects.toThrow('SESSION_EXPIRED');
       expect(await readTokens()).toEqual(expected);

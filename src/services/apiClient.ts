@@ -3,7 +3,7 @@ import { DEFAULT_BACKEND } from '@/platform/backendAddress';
 import { isRecord } from '@/utils/json';
 import { onTimeUp } from '@/utils/timeUp';
 import { together } from '@/utils/together';
-import { readTokens, replaceTokens } from './account/sessionTokens';
+import { type AuthTokenPair, readTokens, replaceTokens } from './account/sessionTokens';
 
 export { SECURE_KEYS } from './account/sessionTokens';
 
@@ -225,7 +225,7 @@ async function renew(refused: string): Promise<string> {
 }
 
 /** New tokens, or null if the backend refuses them; any other failure is thrown: it says nothing about the session. */
-async function requestTokens(refreshToken: string): Promise<{ token: string; refreshToken?: string } | null> {
+async function requestTokens(refreshToken: string): Promise<AuthTokenPair | null> {
   try {
     const body = JSON.stringify({ refreshToken });
     const envelope = await apiFetch<{ token?: unknown; refreshToken?: unknown }>('/auth/refresh', { method: 'POST', body });

@@ -3,7 +3,7 @@ import { storage } from '@/platform/storage';
 import { clearCache } from '@/services/diyanetMushafCache';
 import { planFrom, requestPlan } from '@/services/notificationPlan';
 import { markPrayer, prayerTrackingRecord } from '@/services/prayerTrackingRecord';
-import { clearTokens, saveTokens } from '@/services/account/sessionTokens';
+import { clearTokens, saveTokenPair } from '@/services/account/sessionTokens';
 import { useProgressStore } from '@/stores/progressStore';
 import { clearAppCache, clearTemporaryCaches } from './clearAppCache';
 
@@ -62,7 +62,7 @@ it.each<[string, () => void, boolean]>([
 });
 
 it('asks the backend to forget a guest, and lets a member’s cloud be', async () => {
-  await saveTokens('token', 'refresh');
+  await saveTokenPair('token', 'refresh');
   await clearAppCache();
   expect(sent().filter((path) => path.startsWith('/user'))).toEqual([]);
   await clearTokens();

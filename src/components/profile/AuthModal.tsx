@@ -24,13 +24,16 @@ interface AuthModalProps {
   onClose: () => void;
 }
 
-type Mode = 'login' | 'register' | 'forgotPassword' | 'resetPassword';
+export type AuthModalMode = 'login' | 'register' | 'forgotPassword' | 'resetPassword' | 'verifyEmail';
+/** Nothing leads to "verifyEmail": an address is confirmed in `EmailVerificationModal`. */
+type Mode = Exclude<AuthModalMode, 'verifyEmail'>;
 
-const HEADS: Record<Mode, [title: TranslationKey, subtitle: TranslationKey]> = {
+const HEADS: Record<AuthModalMode, [title: TranslationKey, subtitle: TranslationKey]> = {
   login: ['profileScreen.loginTitle', 'profileScreen.cloudSyncDesc'],
   register: ['profileScreen.registerTitle', 'profileScreen.cloudSyncDesc'],
   forgotPassword: ['auth.forgotPassword', 'auth.forgotPasswordDesc'],
   resetPassword: ['auth.resetPassword', 'auth.resetCodeSentDesc'],
+  verifyEmail: ['auth.verifyYourEmail', 'auth.verifyEmailDesc'],
 };
 
 /** Where a guest signs in, creates an account or sets a new password. */

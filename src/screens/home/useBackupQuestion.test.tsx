@@ -4,7 +4,7 @@ import { pressAlertButton, shownAlerts } from '@/platform/doubles/alerts';
 import { isOnMobileData } from '@/platform/doubles/network';
 import { clearSecureStore } from '@/platform/doubles/secureStore';
 import { storage } from '@/platform/storage';
-import { saveTokens } from '@/services/account/sessionTokens';
+import { saveTokenPair } from '@/services/account/sessionTokens';
 import { mosqueFavorites } from '@/services/mosqueRecords';
 import { useBackupQuestion } from './useBackupQuestion';
 
@@ -18,7 +18,7 @@ beforeEach(async () => {
     if (String(url).endsWith('/migrate-guest-data')) uploads++;
     return new Response(JSON.stringify({ success: true, data: { joined: 1 } }));
   }) as typeof fetch;
-  await saveTokens('access', 'refresh');
+  await saveTokenPair('access', 'refresh');
   await storage.setItem('@kestrun_user_profile', JSON.stringify({ id: 'member', isGuest: false, createdAt: '2026-01-01T00:00:00Z' }));
   await storage.setItem('@kestrun_records_of_v1', JSON.stringify({ account: 'member', signedOut: null }));
   await mosqueFavorites.update(() => ['a']);

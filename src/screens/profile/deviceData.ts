@@ -11,10 +11,10 @@ import { PLACE_RECORDS } from '@/utils/clearAppCache';
 import { isRecord, parseJson } from '@/utils/json';
 
 /** What only the backend knows: counts and flags, by their records. */
-type Summary = Partial<Record<'tesbih' | 'quranProgress' | 'settings', Record<string, unknown> | null>>;
+type DeviceDataSummary = Partial<Record<'tesbih' | 'quranProgress' | 'settings', Record<string, unknown> | null>>;
 
 /** What makes no sense counts as nothing, and leaves what the phone itself holds on show. */
-const numberIn = (summary: Summary | undefined, record: keyof Summary, name: string): number => {
+const numberIn = (summary: DeviceDataSummary | undefined, record: keyof DeviceDataSummary, name: string): number => {
   const value = summary?.[record]?.[name];
   return typeof value === 'number' ? value : 0;
 };
@@ -57,7 +57,7 @@ export async function measureDeviceData(): Promise<DeviceData> {
     readTexts([TASBIH]),
     readTexts(PLACES),
     readTexts(SETTINGS),
-    ownFetch<Summary>('/user/device-data').catch(() => undefined),
+    ownFetch<DeviceDataSummary>('/user/device-data').catch(() => undefined),
   ]);
   const tasbihCount = numberIn(summary, 'tesbih', 'count');
   const memories = ['surahMemory', 'juzMemory', 'pageMemory'].reduce((sum, name) => sum + numberIn(summary, 'quranProgress', name), 0);

@@ -6,6 +6,12 @@ export const SECURE_KEYS = {
   REFRESH_TOKEN: 'kestrun_refresh_token',
 } as const;
 
+/** As the backend issues them. */
+export interface AuthTokenPair {
+  token: string;
+  refreshToken?: string;
+}
+
 // A renewal may end while the user signs out or in: their writes never mix.
 const inTurn = createTaskQueue();
 
@@ -23,7 +29,7 @@ async function write(token: string, refreshToken: string | undefined): Promise<v
 }
 
 /** After a sign-in. Nothing of an earlier session stays. */
-export function saveTokens(token: string, refreshToken?: string): Promise<void> {
+export function saveTokenPair(token: string, refreshToken?: string): Promise<void> {
   return inTurn(async () => {
     if (!refreshToken) await secureStore.removeItem(SECURE_KEYS.REFRESH_TOKEN);
     await write(token, refreshToken);

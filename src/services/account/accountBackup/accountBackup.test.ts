@@ -5,7 +5,7 @@ import { API_URL } from '@/services/apiClient';
 import { createFastingDays } from '@/services/orucumRecord';
 import { JSON_RECORDS, MARKS } from '@/services/guestDataMigration';
 import { prayerTrackingRecord, TRACKED_PRAYERS, type TrackedPrayerKey, trackingOf } from '@/services/prayerTrackingRecord';
-import { saveTokens } from '../sessionTokens';
+import { saveTokenPair } from '../sessionTokens';
 import { findUnsaved } from './unsaved';
 import { deleteHere, exchangeRecords } from '.';
 import { KINDS, recordsSince } from './kinds';
@@ -39,7 +39,7 @@ async function exchange(news: { records?: object; own?: object; joined?: number 
 beforeEach(async () => {
   jest.useFakeTimers({ now: Date.parse('2026-02-03T10:00Z') });
   sent = [];
-  await saveTokens('access', 'refresh');
+  await saveTokenPair('access', 'refresh');
 });
 afterEach(async () => {
   await storage.removeMany(await storage.getAllKeys());

@@ -1,0 +1,14 @@
+export { AuthCTA } from './AuthCTA';
+export { AuthModal } from './AuthModal';
+export { AVATAR_COLOR_TOKENS } from './avatar';
+export { BadgeLabel } from './BadgeLabel';
+export { ChangePasswordModal } from './ChangePasswordModal';
+export { EmailVerificationModal } from './EmailVerificationModal';
+export { GuestLockedView } from './GuestLockedView';
+export { MenuItem } from './MenuItem';
+export { PrimaryButton } from './PrimaryButton';
+export { ProfileCard } from './ProfileCard';
+export { ProfileGuestView } from './ProfileGuestView';
+export { ProfileMemberView } from './ProfileMemberView';
+export { StorageBar } from './StorageBar';
+export { SyncStatusCard } from './SyncStatusCard';
