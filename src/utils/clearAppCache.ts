@@ -34,7 +34,7 @@ export const PLACE_RECORDS = [
 ];
 
 const PROGRESS = 'progress-store';
-const CLEARED_RECORDS = [
+const CLEARED_STORAGE_KEYS = [
   ...PLACE_RECORDS,
   ...RECORD_KEYS.map(([, key]) => key).filter((key) => key !== PROGRESS),
   '@mosque_favorite_mosques',
@@ -55,9 +55,9 @@ const CLEARED_RECORDS = [
   '@widget_storage_key',
   '@onboarding_done',
   '@onboarding_progress',
-  'quran-store',
-  'bookmark-store',
 ];
+/** But for the progress store, which resets itself. */
+const CLEARED_STORE_NAMES = ['quran-store', 'bookmark-store'];
 
 async function clearCaches(): Promise<void> {
   await clearMushafPages();
@@ -68,7 +68,7 @@ async function clearOwnRecords(): Promise<void> {
   // The store itself writes what is left of it: the best streak.
   useProgressStore.getState().resetProgress('everything');
   await storage.removeItem(PROGRESS);
-  await clearRecords(CLEARED_RECORDS);
+  await clearRecords([...CLEARED_STORAGE_KEYS, ...CLEARED_STORE_NAMES]);
 }
 
 /**
