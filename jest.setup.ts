@@ -36,4 +36,4 @@ jest.mock('@/platform/sharing', () => require('@/platform/doubles/sharing'));
 jest.mock('@/platform/Snapshot', () => require('@/platform/doubles/Snapshot'));
 jest.mock('@/platform/speech', () => require('@/platform/doubles/speech'));
 jest.mock('@/platform/uuid', () => require('@/platform/doubles/uuid'));
-jest.mock('@/platform/widgetBridge', () => require('@/platform/doubles/widgetBridge'));
+jest.mock('@/platform/widgetBridgeModule', () => require('@/platform/doubles/widgetBridgeModule'));

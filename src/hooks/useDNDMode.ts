@@ -1,6 +1,6 @@
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { type PrayerKey, TRACKED_PRAYERS } from '@/utils/prayerNames';
-import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type TimedModeState, useTimedMode } from './useTimedMode';
+import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type DndModeState, useTimedMode } from './useTimedMode';
 
 export interface DndModeSettings {
   enabled: boolean;
@@ -20,14 +20,14 @@ export const DEFAULT_DND_SETTINGS: Readonly<DndModeSettings> = {
 };
 
 const settings = forgiving(createSettingsRecord('@kestrun_dnd_settings', DEFAULT_DND_SETTINGS), DEFAULT_DND_SETTINGS);
-const state = forgiving(createSettingsRecord<TimedModeState>('@kestrun_dnd_state', INACTIVE), INACTIVE);
+const state = forgiving(createSettingsRecord<DndModeState>('@kestrun_dnd_state', INACTIVE), INACTIVE);
 const { addCustomSchedule, removeCustomSchedule } = customSchedules(settings.change);
 
 /** Keeps account of a do-not-disturb time around the prayers. The phone itself stays as it is. */
 export function useDNDMode() {
   const mode = useTimedMode(state, INACTIVE);
 
-  const activateDND = async (minutes?: number, activatedBy: TimedModeState['activatedBy'] = 'manual'): Promise<void> =>
+  const activateDND = async (minutes?: number, activatedBy: DndModeState['activatedBy'] = 'manual'): Promise<void> =>
     mode.activate(minutes || (await settings.read()).dndDurationMinutes, { activatedBy });
 
   return {

@@ -2,7 +2,7 @@ import { createSettingsRecord } from '@/storage/settingsRecord';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { getCurrentTimeInTimezone, getTodayInTimezone } from '@/utils/timezone';
 import { useDNDMode } from './useDNDMode';
-import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type TimedModeState, useTimedMode } from './useTimedMode';
+import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type DndModeState, useTimedMode } from './useTimedMode';
 
 export interface SystemDndSettings {
   enabled: boolean;
@@ -17,7 +17,7 @@ export interface SystemDndSettings {
   autoDeactivateTimer: number;
 }
 
-export interface SystemDndState extends TimedModeState {
+export interface SystemDndState extends DndModeState {
   platform: 'android' | 'none';
   focusModeActive: boolean;
 }
@@ -76,7 +76,7 @@ export function useSystemDND() {
     await leavePhoneAlone();
   });
 
-  const activateSystemDND = async (minutes?: number, activatedBy: TimedModeState['activatedBy'] = 'manual'): Promise<void> => {
+  const activateSystemDND = async (minutes?: number, activatedBy: DndModeState['activatedBy'] = 'manual'): Promise<void> => {
     const { durationMinutes, androidDNDEnabled, androidDNDConfig } = await settings.read();
     const duration = minutes || durationMinutes;
     await inner.activateDND(duration, activatedBy);

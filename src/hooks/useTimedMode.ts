@@ -14,7 +14,7 @@ export interface DndCustomSchedule {
   [more: string]: unknown;
 }
 
-export interface TimedModeState {
+export interface DndModeState {
   isActive: boolean;
   /** ISO texts. */
   activatedAt: string | null;
@@ -22,7 +22,7 @@ export interface TimedModeState {
   activatedBy: 'manual' | 'prayer' | null;
 }
 
-export const INACTIVE: Readonly<TimedModeState> = { isActive: false, activatedAt: null, deactivateAt: null, activatedBy: null };
+export const INACTIVE: Readonly<DndModeState> = { isActive: false, activatedAt: null, deactivateAt: null, activatedBy: null };
 
 /** What is kept of these modes is a convenience: a failing storage shows as the defaults. */
 export function forgiving<T extends object>(record: StoredRecord<T>, defaults: Readonly<T>) {
@@ -35,7 +35,7 @@ export function forgiving<T extends object>(record: StoredRecord<T>, defaults: R
 }
 
 /** A mode that ends by itself after some minutes, also when the app was closed meanwhile. */
-export function useTimedMode<T extends TimedModeState>(
+export function useTimedMode<T extends DndModeState>(
   { read, change }: ReturnType<typeof forgiving<T>>,
   inactive: Readonly<T>,
   onEnd?: () => Promise<void>,

@@ -1,6 +1,6 @@
 import { act, render } from '@testing-library/react-native';
 import { AppProviders } from '@/contexts/AppProviders';
-import { widgets } from '@/platform/doubles/widgetBridge';
+import { widgets } from '@/platform/doubles/widgetBridgeModule';
 import { storage } from '@/platform/storage';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { markPrayer, prayerTrackingRecord } from '@/services/prayerTrackingRecord';

@@ -5,11 +5,11 @@ import { useLocation } from '@/contexts/LocationContext';
 import { useTranslation } from '@/i18n';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
-import { widgetBridge } from '@/platform/widgetBridge';
+import { widgetBridgeModule } from '@/platform/widgetBridgeModule';
 import { useDailyDua, useDailyEsma, useVaktinAyeti, useVaktinHadisi } from '@/services/contentApi';
 import { duePrayers } from '@/services/duePrayers';
 import { prayerTrackingRecord, trackingOn } from '@/services/prayerTrackingRecord';
-import { importWidgetTicks, makeWidgetPayload, sendToWidgets } from '@/services/widgetData';
+import { makeWidgetPayload, syncTrackingFromWidget, syncWidgetData } from '@/services/widgetBridge';
 import { useStoredRecord } from '@/storage/useStoredRecord';
 import { useQuranStore } from '@/stores/quranStore';
 import { parseTimeToDate } from '@/utils/countdown';
@@ -23,7 +23,7 @@ import { usePrayerTimes } from './usePrayerTimes';
 
 const RETURN_PAUSE_MS = 500;
 
-const importTicks = together<void, void>(importWidgetTicks);
+const importTicks = together<void, void>(syncTrackingFromWidget);
 
 /** Keeps the widgets in step with the app, and takes over the prayers that were ticked on them. */
 export function useWidgetDataSync(): void {
@@ -56,7 +56,7 @@ export function useWidgetDataSync(): void {
       : '';
   const sent = useRef('');
   useEffect(() => {
-    if (text && text !== sent.current && sendToWidgets(text)) sent.current = text;
+    if (text && text !== sent.current && syncWidgetData(text)) sent.current = text;
   }, [text]);
 
   const later = useLater();
@@ -73,4 +73,4 @@ function WidgetSync(): null {
 }
 
 /** Costs nothing on a phone without the widgets' module. */
-export const WidgetSyncManager = () => (widgetBridge.isAvailable() ? createElement(WidgetSync) : null);
+export const WidgetSyncManager = () => (widgetBridgeModule.isAvailable() ? createElement(WidgetSync) : null);

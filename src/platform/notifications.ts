@@ -32,7 +32,7 @@ import { clamp } from '@/utils/clamp';
 export type NotificationPermission = 'granted' | 'denied' | 'undetermined';
 
 /** What decides on Android how the notifications posted to it alert. Only the name can change once it exists. */
-export interface NotificationChannel {
+export interface NotificationChannelSpec {
   id: string;
   /** Shown in the system's settings. */
   name: string;
@@ -142,7 +142,7 @@ export async function setNotificationCategory(id: string, actions: readonly Noti
 }
 
 /** Creates the channel, or renames the one that has its id. */
-export async function setNotificationChannel(channel: NotificationChannel): Promise<void> {
+export async function setNotificationChannel(channel: NotificationChannelSpec): Promise<void> {
   const { id, name, importance, sound, vibrationPattern, alarm, lightColor } = channel;
   // A key without a value would count as "no sound" or "no vibration": what isn't set must be left out.
   await setNotificationChannelAsync(id, {

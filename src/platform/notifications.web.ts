@@ -11,7 +11,7 @@ import {
 } from './browserNotifications';
 import type {
   NotificationAction,
-  NotificationChannel,
+  NotificationChannelSpec,
   NotificationPayload,
   NotificationPermission,
   NotificationRequest,
@@ -65,7 +65,7 @@ export async function setNotificationCategory(id: string, actions: readonly Noti
   categories.set(id, actions);
 }
 
-export async function setNotificationChannel(_channel: NotificationChannel): Promise<void> {}
+export async function setNotificationChannel(_channel: NotificationChannelSpec): Promise<void> {}
 
 export async function deleteNotificationChannel(_id: string): Promise<void> {}
 

@@ -2,7 +2,7 @@ import { i18n } from '@/i18n';
 import {
   deleteNotificationChannel,
   getNotificationChannelIds,
-  type NotificationChannel,
+  type NotificationChannelSpec,
   setNotificationChannel,
 } from '@/platform/notifications';
 
@@ -25,7 +25,7 @@ export type ChannelId = (typeof CHANNEL_IDS)[keyof typeof CHANNEL_IDS];
 const VIBRATION = [0, 250, 250, 250];
 
 /** In the language of this moment. */
-const describeChannels = (): NotificationChannel[] => [
+const describeChannels = (): NotificationChannelSpec[] => [
   {
     id: CHANNEL_IDS.PRAYER_TIMES,
     name: i18n.t('androidChannels.prayerTimes'),

@@ -13,6 +13,14 @@ const LIFETIMES = {
   RAMADAN: DAY_MS,
 } as const;
 
+export interface CacheEntry {
+  data: unknown;
+  /** Epoch milliseconds, as the next. */
+  cachedAt: number;
+  expiresAt: number;
+  version: 1;
+}
+
 export interface CacheReadResult {
   /** Stored by an app of any age: check it before use. */
   data: unknown;
@@ -52,8 +60,9 @@ async function cacheGet(key: string): Promise<CacheReadResult | null> {
 
 async function cacheSet(key: string, data: unknown, lifetime: number): Promise<void> {
   const cachedAt = Date.now();
+  const entry: CacheEntry = { data, cachedAt, expiresAt: cachedAt + lifetime, version: 1 };
   try {
-    await storage.setItem(PREFIX + key, JSON.stringify({ data, cachedAt, expiresAt: cachedAt + lifetime, version: 1 }));
+    await storage.setItem(PREFIX + key, JSON.stringify(entry));
   } catch {
     // Without the entry the next start asks the backend.
   }

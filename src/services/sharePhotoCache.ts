@@ -22,7 +22,7 @@ interface Photo {
   filename: string;
 }
 
-interface Manifest {
+interface SharePhotoManifest {
   version: number;
   photos: Photo[];
 }
@@ -111,7 +111,7 @@ async function rotate(current: SharePhotosState): Promise<void> {
   save();
 }
 
-async function fetchManifest(): Promise<Manifest | undefined> {
+async function fetchManifest(): Promise<SharePhotoManifest | undefined> {
   const request = async () => {
     const reply = await fetch(`${PHOTOS_URL}/manifest.json`);
     return reply.ok ? parseManifest(await reply.json()) : undefined;
@@ -120,7 +120,7 @@ async function fetchManifest(): Promise<Manifest | undefined> {
   return withTimeout(request(), MANIFEST_LIMIT_MS, 'No list of photos');
 }
 
-function parseManifest(json: unknown): Manifest | undefined {
+function parseManifest(json: unknown): SharePhotoManifest | undefined {
   if (!isRecord(json) || !Array.isArray(json.photos)) return undefined;
   return { version: typeof json.version === 'number' ? json.version : 0, photos: json.photos.filter(isPhoto) };
 }

@@ -24,6 +24,9 @@ export interface StreakState {
   hasHadFirstCompleteDay: boolean;
 }
 
+export const STREAK_SETTINGS_KEY = '@kestrun_streak_settings';
+export const STREAK_STATE_KEY = '@kestrun_streak_state';
+
 export const DEFAULT_STREAK_SETTINGS: Readonly<StreakSettings> = {
   enabled: true,
   milestoneNotifications: true,
@@ -41,8 +44,8 @@ const NO_STREAK: Readonly<StreakState> = {
 };
 
 /** `enabled` follows the switch "Streak Motivation". */
-export const streakSettings = createSettingsRecord('@kestrun_streak_settings', DEFAULT_STREAK_SETTINGS);
-export const streakState = createSettingsRecord('@kestrun_streak_state', NO_STREAK);
+export const streakSettings = createSettingsRecord(STREAK_SETTINGS_KEY, DEFAULT_STREAK_SETTINGS);
+export const streakState = createSettingsRecord(STREAK_STATE_KEY, NO_STREAK);
 
 const MILESTONES: Partial<Record<number, StreakKey>> = {
   7: 'week_complete',

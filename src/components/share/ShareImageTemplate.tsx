@@ -53,7 +53,7 @@ export function ShareImageTemplate({ content, photoUri, isCapture = false, onPho
         <View style={styles.middle}>
           <Layout content={content} />
         </View>
-        <Image source={appIcon} resizeMode="contain" fadeDuration={0} style={styles.appMark} />
+        <ShareAppMark />
       </View>
       <ShareAccentBar accent={accentOf(content)} />
     </View>
@@ -74,6 +74,10 @@ function ShareTypeBadge({ content }: { content: ShareImageContent }) {
       </Text>
     </View>
   );
+}
+
+function ShareAppMark() {
+  return <Image source={appIcon} resizeMode="contain" fadeDuration={0} style={styles.appMark} />;
 }
 
 function ShareAccentBar({ accent }: { accent: string }) {

@@ -2,7 +2,7 @@ import { createSignal } from '@/utils/signal';
 import type {
   NotificationAction,
   NotificationAnswer,
-  NotificationChannel,
+  NotificationChannelSpec,
   NotificationPermission,
   NotificationRequest,
   ShownNotification,
@@ -18,7 +18,7 @@ export const phone = {
   timesAsked: 0,
   isPunctual: true,
   hasJustStarted: false,
-  channels: new Map<string, NotificationChannel>(),
+  channels: new Map<string, NotificationChannelSpec>(),
   categories: new Map<string, readonly NotificationAction[]>(),
   /** Scheduled ones by their id. */
   pending: new Map<string, NotificationRequest>(),
@@ -72,7 +72,7 @@ export async function setNotificationCategory(id: string, actions: readonly Noti
   phone.categories.set(id, actions);
 }
 
-export async function setNotificationChannel(channel: NotificationChannel): Promise<void> {
+export async function setNotificationChannel(channel: NotificationChannelSpec): Promise<void> {
   phone.channels.set(channel.id, channel);
 }
 

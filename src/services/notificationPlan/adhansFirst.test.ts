@@ -6,7 +6,7 @@ import { isoDate } from '@/utils/isoDate';
 import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
 import { ADHAN_MS, afterAdhans, withRoomForAdhans } from './adhansFirst';
 import { planWeek } from './planWeek';
-import { DEFAULT_SPECIAL_DAY_SETTINGS, planSpecialDays } from './specialDays';
+import { DEFAULT_SETTINGS, planSpecialDays } from './specialDays';
 import type { PlannedNotification } from './types';
 import { createZoneClock } from './zoneClock';
 
@@ -21,7 +21,7 @@ const EVERYTHING = { ...INITIAL_SETTINGS, ...everythingOn(INITIAL_SETTINGS.praye
 function plan(days: PrayerTimesDay[], settings = EVERYTHING, now = MONDAY): PlannedNotification[] {
   return [
     ...planWeek({ now, clock, settings, days, pausedUntil: 0, verses: {} }),
-    ...planSpecialDays({ now, clock, settings, days, special: DEFAULT_SPECIAL_DAY_SETTINGS }),
+    ...planSpecialDays({ now, clock, settings, days, special: DEFAULT_SETTINGS }),
   ].sort((a, b) => a.at - b.at);
 }
 

@@ -24,7 +24,7 @@ export interface SpecialDaySettings {
   dayNotificationTime: string;
 }
 
-export const DEFAULT_SPECIAL_DAY_SETTINGS: Readonly<SpecialDaySettings> = {
+export const DEFAULT_SETTINGS: Readonly<SpecialDaySettings> = {
   enabled: true,
   kandilNotifications: true,
   bayramNotifications: true,
@@ -35,7 +35,7 @@ export const DEFAULT_SPECIAL_DAY_SETTINGS: Readonly<SpecialDaySettings> = {
 };
 
 /** `enabled` follows the switch "Special Days". */
-export const specialDaySettings = createSettingsRecord('@kestrun_special_day_settings', DEFAULT_SPECIAL_DAY_SETTINGS);
+export const specialDaySettings = createSettingsRecord('@kestrun_special_day_settings', DEFAULT_SETTINGS);
 
 interface SpecialDaysInput {
   now: number;
@@ -73,8 +73,8 @@ export function planSpecialDays({ now, since = now, clock, settings, special, da
   const holySound = toneSound(settings, CHANNEL_IDS.SPECIAL_DAYS);
   const fastSound = toneSound(settings, CHANNEL_IDS.DAILY_CONTENT);
   const timeOf = (text: string, fallback: string) => parseTimeOfDay(text) ?? parseTimeOfDay(fallback)!;
-  const morning = timeOf(special.dayNotificationTime, DEFAULT_SPECIAL_DAY_SETTINGS.dayNotificationTime);
-  const evening = timeOf(special.eveNotificationTime, DEFAULT_SPECIAL_DAY_SETTINGS.eveNotificationTime) - DAY_MS;
+  const morning = timeOf(special.dayNotificationTime, DEFAULT_SETTINGS.dayNotificationTime);
+  const evening = timeOf(special.eveNotificationTime, DEFAULT_SETTINGS.eveNotificationTime) - DAY_MS;
 
   return Array.from({ length: SPAN_DAYS + 1 }, (_, index) => today + index * DAY_MS)
     .flatMap((midnight) => {

@@ -1,7 +1,7 @@
 /** A phone with widgets, if a test wants one. */
 export const widgets = { isAvailable: false, payloads: [] as Record<string, unknown>[], ticks: null as string | null };
 
-export const widgetBridge = {
+export const widgetBridgeModule = {
   isAvailable: () => widgets.isAvailable,
   syncWidgetData(payload: string): boolean {
     if (widgets.isAvailable) widgets.payloads.push(JSON.parse(payload) as Record<string, unknown>);

@@ -20,7 +20,7 @@ async function ask<T>(call: (module: WidgetBridgeModule) => Promise<T>): Promise
 }
 
 /** A module that is missing or fails answers with nothing. */
-export const widgetBridge = {
+export const widgetBridgeModule = {
   isAvailable: (): boolean => native !== null,
   /** Whether the widgets have taken the text. */
   syncWidgetData(payload: string): boolean {
