@@ -132,6 +132,9 @@ export function syncWidgetData(payloadText: string): boolean {
   return isTaken;
 }
 
+/** The module can only redraw them all. */
+export const reloadWidget = (_kind: string): void => void widgetBridgeModule.reloadAllWidgets();
+
 /** True for each prayer that was ticked on a widget. It comes from outside: any other key or value may be in it. */
 export type WidgetTrackingUpdate = Record<string, unknown>;
 
