@@ -19,9 +19,12 @@ it('a mosque without a distance comes last and is never the nearest', () => {
   expect(ids(filterMosques(mosques, [], { ...all, sort: 'distance' }))).toEqual(['near', 'far', 'unknown']);
   expect(ids(filterMosques(mosques, [], { ...all, sort: 'walkTime' }))).toEqual(['near', 'far', 'unknown']);
   expect(ids(filterMosques(mosques, [], { ...all, sort: 'rating' }))).toEqual(['far', 'near', 'unknown']);
-  const unrated = [mosque('unknown'), mosque('far', 4000), mosque('near', 200)];
-  expect(ids(filterMosques(unrated, [], { ...all, sort: 'rating' }))).toEqual(['near', 'far', 'unknown']);
   expect([nearestOf(mosques)?.id, nearestOf([mosque('unknown')])]).toEqual(['near', undefined]);
+});
+
+it('mosques of equal rating keep their order, and one without a rating counts as 0', () => {
+  const listed = [mosque('unrated', 900), mosque('far', 4000, 4.5), mosque('zero', 100, 0), mosque('best', 700, 4.8), mosque('near', 200, 4.5)];
+  expect(ids(filterMosques(listed, [], { filters: [], radius: 5000, sort: 'rating' }))).toEqual(['best', 'far', 'near', 'unrated', 'zero']);
 });
 
 it('favourites are listed wherever they are, with the way from where the user is now', async () => {

@@ -81,7 +81,7 @@ const unknownLast = (a: Mosque, b: Mosque) => Number(metresTo(a) === Infinity) -
 const ORDERS: Record<MosqueSort, (a: Mosque, b: Mosque) => number> = {
   // As the backend has sent them.
   distance: unknownLast,
-  rating: (a, b) => unknownLast(a, b) || (b.rating ?? 0) - (a.rating ?? 0) || compareDistance(a, b),
+  rating: (a, b) => unknownLast(a, b) || (b.rating ?? 0) - (a.rating ?? 0),
   walkTime: compareDistance,
 };
 
