@@ -26,5 +26,5 @@ const draw = ({ color, beam }) => {
 
 /** Each in the three sizes that screens of different density take. */
 export const markers = Object.entries(looks).flatMap(([name, look]) =>
-  ['', '@2x', '@3x'].map((density, index) => [`markers/user-location-${name}${density}.png`, draw(look), SIZE * (index + 1)]),
+  ['', '@2x', '@3x'].map((density, index) => [`../src/assets/markers/user-location-${name}${density}.png`, draw(look), SIZE * (index + 1)]),
 );

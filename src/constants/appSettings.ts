@@ -15,12 +15,12 @@ export const APP_NAMES: Record<LanguageCode, string> = {
 };
 
 /** Placeholders: fill in the publisher's own before a release. */
+export const SUPPORT_EMAIL = 'support@example.com';
+/** The same in both networks, without its at sign. */
+export const SOCIAL_HANDLE = 'example';
 export const CONTACT = {
-  email: 'support@example.com',
   /** Without scheme, as it is shown. */
   website: 'www.example.com',
-  instagram: '@example',
-  twitter: '@example',
   instagramHost: 'www.instagram.com',
   twitterHost: 'x.com',
 } as const;

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import type { Coordinates } from '@/platform/location';
 import { getCurrentPosition, resetPhone } from '@/platform/doubles/location';
 import { prepareMosqueForUI } from '@/services/mosqueApi';
-import { keepMosques } from '@/services/mosqueRecords';
+import { cacheMosques } from '@/services/mosqueRecords';
 import { useMosques } from './useMosques';
 
 afterEach(() => jest.restoreAllMocks());
@@ -46,7 +46,7 @@ it('a search without a network finds among the mosques that were there, and the 
 
 it('mosques that were loaded in another town stay without a network, as far away as they now are', async () => {
   const near = { id: 'yeni', name: 'Yeni Cami', lat: 41, lng: 29, distance: 100 };
-  await keepMosques([prepareMosqueForUI(near)], { latitude: 41, longitude: 29 });
+  await cacheMosques([prepareMosqueForUI(near)], { latitude: 41, longitude: 29 });
   jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('offline'));
   resetPhone({ permission: { status: 'granted', canAskAgain: true } });
   getCurrentPosition.mockResolvedValueOnce({ latitude: 40, longitude: 29 }).mockRejectedValueOnce(new Error('no position'));

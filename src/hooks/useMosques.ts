@@ -3,7 +3,7 @@ import { USUAL_RADIUS } from '@/constants/mosqueFinder';
 import { onForeground } from '@/platform/lifecycle';
 import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKnownPosition, readLocationPermission } from '@/platform/location';
 import { compareDistance, getNearbyMosques, isAbout, type Mosque, prepareMosqueForUI, searchMosques, seenFrom } from '@/services/mosqueApi';
-import { keepMosques, readLastMosques } from '@/services/mosqueRecords';
+import { cacheMosques, readLastMosques } from '@/services/mosqueRecords';
 import { useNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
@@ -123,7 +123,7 @@ export function useMosques(mayLocate = false) {
     }
     const nearby = mosques.map(prepareMosqueForUI);
     change({ nearby, isSelection, loading: false, error: null });
-    if (nearby.length > 0) void keepMosques(nearby, from);
+    if (nearby.length > 0) void cacheMosques(nearby, from);
   };
 
   const searchByName = async (text: string): Promise<void> => {

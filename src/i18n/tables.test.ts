@@ -1,5 +1,5 @@
 import app from '../../app.json';
-import { APP_NAMES, CONTACT, DESIGN_LANGUAGE } from '@/constants/appSettings';
+import { APP_NAMES, CONTACT, DESIGN_LANGUAGE, SOCIAL_HANDLE, SUPPORT_EMAIL } from '@/constants/appSettings';
 import contract from './contract.json';
 import fixedTexts from './fixedTexts.json';
 import { type LanguageCode, SUPPORTED_LANGUAGES } from './languages';
@@ -47,7 +47,7 @@ const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
   id: 'cloud data digital email modern platform rating tab target',
   ms: 'data digital platform tab',
 };
-const SETTINGS: readonly string[] = [...Object.values(CONTACT), DESIGN_LANGUAGE];
+const SETTINGS: readonly string[] = [SUPPORT_EMAIL, ...Object.values(CONTACT), `@${SOCIAL_HANDLE}`, DESIGN_LANGUAGE];
 
 function flatten(table: TranslationTable, path: readonly string[] = []): [string, string][] {
   return Object.entries(table).flatMap(([name, entry]): [string, string][] => {

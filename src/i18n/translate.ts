@@ -1,4 +1,4 @@
-import { APP_NAMES, CONTACT, CREDITS, DESIGN_LANGUAGE } from '@/constants/appSettings';
+import { APP_NAMES, CONTACT, CREDITS, DESIGN_LANGUAGE, SOCIAL_HANDLE, SUPPORT_EMAIL } from '@/constants/appSettings';
 import type contract from './contract.json';
 import type { LanguageCode } from './languages';
 import { inDigitsOf, pickForm } from './numbers';
@@ -50,10 +50,10 @@ export function fillTokens(text: string, language: LanguageCode): string {
   if (!text.includes('%')) return text;
   const values: Record<string, string> = {
     APP_NAME: APP_NAMES[language],
-    EMAIL: CONTACT.email,
+    EMAIL: SUPPORT_EMAIL,
     WEBSITE: CONTACT.website,
-    INSTAGRAM: CONTACT.instagram,
-    TWITTER: CONTACT.twitter,
+    INSTAGRAM: `@${SOCIAL_HANDLE}`,
+    TWITTER: `@${SOCIAL_HANDLE}`,
     CREDIT: CREDITS[language],
     DESIGN_LANGUAGE,
   };

@@ -13,7 +13,7 @@ import {
 import { DAY_MS } from '@/utils/wallClock';
 
 /** Something that fills a whole day. */
-export interface CalendarDay {
+export interface HolyDayCalendarRequest {
   title: string;
   /** YYYY-MM-DD */
   date: string;
@@ -51,7 +51,7 @@ async function openOwnCalendar(): Promise<ExpoCalendar> {
 }
 
 /** Writes the day into the app's calendar; false if it is already there. */
-export async function addToDeviceCalendar({ title, date, notes }: CalendarDay): Promise<boolean> {
+export async function addToDeviceCalendar({ title, date, notes }: HolyDayCalendarRequest): Promise<boolean> {
   const calendar = await openOwnCalendar();
   // Android keeps whole days from one UTC midnight to the next, wherever the phone is.
   const start = new Date(date);

@@ -1,5 +1,5 @@
 import { createStoredRecord } from '@/storage/storedRecord';
-import type { CalendarDay } from './deviceCalendar';
+import type { HolyDayCalendarRequest } from './deviceCalendar';
 import { download } from './download';
 
 /** What was handed over: nobody can look into the user's calendar from here. */
@@ -12,7 +12,7 @@ const handedOver = createStoredRecord<string[]>({
 export const requestCalendarAccess = async (): Promise<boolean> => true;
 
 /** Hands over a file that any calendar can open. */
-export async function addToDeviceCalendar(day: CalendarDay): Promise<boolean> {
+export async function addToDeviceCalendar(day: HolyDayCalendarRequest): Promise<boolean> {
   const entry = `${day.date} ${day.title}`;
   if ((await handedOver.read()).includes(entry)) return false;
   download(new Blob([calendarFile(day)], { type: 'text/calendar' }), `${day.date}.ics`);
@@ -20,7 +20,7 @@ export async function addToDeviceCalendar(day: CalendarDay): Promise<boolean> {
   return true;
 }
 
-function calendarFile({ title, date, notes }: CalendarDay): string {
+function calendarFile({ title, date, notes }: HolyDayCalendarRequest): string {
   const next = new Date(Date.parse(date) + 86_400_000).toISOString();
   const digits = (text: string) => text.slice(0, 10).replaceAll('-', '');
   return [

@@ -1,4 +1,4 @@
-import { addToDeviceCalendar, type CalendarDay, requestCalendarAccess } from '@/platform/deviceCalendar';
+import { addToDeviceCalendar, type HolyDayCalendarRequest, requestCalendarAccess } from '@/platform/deviceCalendar';
 import { createTaskQueue } from '@/utils/taskQueue';
 
 export type CalendarAddResult = 'added' | 'already_exists' | 'permission_denied' | 'error';
@@ -7,7 +7,7 @@ export type CalendarAddResult = 'added' | 'already_exists' | 'permission_denied'
 const inTurn = createTaskQueue();
 
 /** Copies a holy day into the device's own calendar. Never rejects. */
-export function addHolyDayToCalendar(day: CalendarDay): Promise<CalendarAddResult> {
+export function addHolyDayToCalendar(day: HolyDayCalendarRequest): Promise<CalendarAddResult> {
   return inTurn(async () => {
     try {
       if (!(await requestCalendarAccess())) return 'permission_denied';

@@ -32,7 +32,7 @@ export async function readLastMosques(): Promise<{ mosques: Mosque[]; position: 
   return { mosques: data, position: location && { latitude: location.lat, longitude: location.lng } };
 }
 
-export async function keepMosques(mosques: Mosque[], { latitude, longitude }: Coordinates): Promise<void> {
+export async function cacheMosques(mosques: Mosque[], { latitude, longitude }: Coordinates): Promise<void> {
   const entry = { data: mosques, location: { lat: latitude, lng: longitude }, timestamp: Date.now() };
   await mosqueCache.update(() => entry).catch(() => undefined);
 }
@@ -40,7 +40,9 @@ export async function keepMosques(mosques: Mosque[], { latitude, longitude }: Co
 const texts = (stored: unknown) => (Array.isArray(stored) ? stored.filter((entry): entry is string => typeof entry === 'string') : undefined);
 
 /** The ids of the favourites, in the order in which they were added. */
-export const mosqueFavorites = createStoredRecord<string[]>({ key: '@mosque_favorites', parse: texts, empty: () => [] });
+export type MosqueFavorites = string[];
+
+export const mosqueFavorites = createStoredRecord<MosqueFavorites>({ key: '@mosque_favorites', parse: texts, empty: () => [] });
 
 /** The favourites themselves: they may lie far from where the user is, and there may be no network. */
 export const favoriteMosques = createStoredRecord<MosqueApiRecord[]>({
@@ -49,7 +51,10 @@ export const favoriteMosques = createStoredRecord<MosqueApiRecord[]>({
   empty: () => [],
 });
 
-const recentSearches = createStoredRecord<string[]>({ key: '@mosque_recent_searches', parse: texts, empty: () => [] });
+/** The newest first. */
+export type MosqueRecentSearches = string[];
+
+const recentSearches = createStoredRecord<MosqueRecentSearches>({ key: '@mosque_recent_searches', parse: texts, empty: () => [] });
 const MOST_SEARCHES = 5;
 
 export async function addRecentSearch(query: string): Promise<void> {

@@ -50,8 +50,13 @@ export function getSpecialDayForDate(date: Date): SpecialDay | undefined {
 
 export const getSpecialDayForTomorrow = (date: Date): SpecialDay | undefined => getSpecialDayForDate(daysLater(date, 1));
 
+export interface UpcomingSpecialDay {
+  date: Date;
+  specialDay: SpecialDay;
+}
+
 /** From the start's own day to the one `days` later, both included. */
-export function getUpcomingSpecialDays(start: Date, days = 30): { date: Date; specialDay: SpecialDay }[] {
+export function getUpcomingSpecialDays(start: Date, days = 30): UpcomingSpecialDay[] {
   return Array.from({ length: days + 1 }, (_, index) => daysLater(start, index)).flatMap((date) => {
     const specialDay = getSpecialDayForDate(date);
     return specialDay ? [{ date, specialDay }] : [];

@@ -9,7 +9,7 @@ import type { ResolvedColors } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
 import { WalkIcon } from './MosqueIcons';
 
-interface ChipProps {
+interface FilterChipProps {
   label: string;
   icon?: ChipIcon;
   isActive: boolean;
@@ -18,7 +18,7 @@ interface ChipProps {
   colors: ResolvedColors;
 }
 
-function Chip({ label, icon, isActive, onPress, count = 0, colors: c }: ChipProps) {
+function FilterChip({ label, icon, isActive, onPress, count = 0, colors: c }: FilterChipProps) {
   const { t } = useTranslation();
   const color = isActive ? c.tintPrimary : c.labelSecondary;
   const look = isActive
@@ -77,7 +77,7 @@ export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius,
     <View style={styles.bar}>
       <Row>
         {FILTER_OPTIONS.filter(({ type }) => type !== 'nearby' || isLocated).map(({ type, labelKey, icon }) => (
-          <Chip
+          <FilterChip
             key={type}
             label={t(labelKey)}
             icon={icon}
@@ -91,7 +91,7 @@ export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius,
       {filters.includes('nearby') && (
         <Row>
           {DISTANCE_OPTIONS.map(({ value }) => (
-            <Chip key={value} label={t('number.kilometres', { value: value / 1000 })} isActive={value === radius} onPress={() => onRadius(value)} colors={colors} />
+            <FilterChip key={value} label={t('number.kilometres', { value: value / 1000 })} isActive={value === radius} onPress={() => onRadius(value)} colors={colors} />
           ))}
         </Row>
       )}
@@ -99,7 +99,7 @@ export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius,
         <Row>
           <Text style={[styles.sortBy, { color: colors.labelSecondary }]}>{t('mosque.sortBy')}</Text>
           {sorts.map(({ type, labelKey, icon }) => (
-            <Chip key={type} label={t(labelKey)} icon={icon} isActive={type === sort} onPress={() => onSort(type)} colors={colors} />
+            <FilterChip key={type} label={t(labelKey)} icon={icon} isActive={type === sort} onPress={() => onSort(type)} colors={colors} />
           ))}
         </Row>
       )}

@@ -14,6 +14,13 @@ interface WelcomeOverlayProps {
   scheme: ColorScheme;
 }
 
+interface WelcomeFeature {
+  Icon: typeof StarIcon;
+  color: string;
+  title: string;
+  text: string;
+}
+
 /** Tells once what the mosque finder can do. */
 export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayProps) {
   const { t } = useTranslation();
@@ -25,7 +32,7 @@ export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayPro
     if (visible) Animated.timing(opacity, { toValue: 1, duration: reduced ? 0 : 400, useNativeDriver: nativeDriver }).start();
   }, [opacity, visible, reduced]);
 
-  const features = [
+  const features: WelcomeFeature[] = [
     { Icon: LocationIcon, color: c.tintPrimary, title: t('mosque.welcome.featureMapTitle'), text: t('mosque.welcome.featureMapDesc') },
     { Icon: ScrollIcon, color: '#007AFF', title: t('mosque.welcome.featureListTitle'), text: t('mosque.welcome.featureListDesc') },
     { Icon: StarIcon, color: c.tintSecondary, title: t('mosque.welcome.featureFavTitle'), text: t('mosque.welcome.featureFavDesc') },

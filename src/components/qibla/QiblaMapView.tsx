@@ -1,10 +1,10 @@
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import blueDark from '@/../assets/markers/user-location-blue-dark.png';
-import blueLight from '@/../assets/markers/user-location-blue-light.png';
-import greenDark from '@/../assets/markers/user-location-green-dark.png';
-import greenLight from '@/../assets/markers/user-location-green-light.png';
+import blueDark from '@/assets/markers/user-location-blue-dark.png';
+import blueLight from '@/assets/markers/user-location-blue-light.png';
+import greenDark from '@/assets/markers/user-location-green-dark.png';
+import greenLight from '@/assets/markers/user-location-green-light.png';
 import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';

@@ -1,12 +1,12 @@
-import type { CalendarDay } from '../deviceCalendar';
+import type { HolyDayCalendarRequest } from '../deviceCalendar';
 
 /** What the device's calendar holds; a test may change it. */
-export const calendarDays: CalendarDay[] = [];
+export const calendarDays: HolyDayCalendarRequest[] = [];
 export const calendar = { isAllowed: true, isBroken: false };
 
 export const requestCalendarAccess = async (): Promise<boolean> => calendar.isAllowed;
 
-export async function addToDeviceCalendar(day: CalendarDay): Promise<boolean> {
+export async function addToDeviceCalendar(day: HolyDayCalendarRequest): Promise<boolean> {
   await Promise.resolve();
   if (calendar.isBroken) throw new Error('The calendar is broken');
   const isThere = calendarDays.some(({ title, date }) => title === day.title && date === day.date);

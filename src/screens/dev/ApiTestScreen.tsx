@@ -13,6 +13,9 @@ interface Reply {
   [name: string]: unknown;
 }
 
+/** How many of each the backend holds. */
+type ContentStats = Partial<Record<'esma' | 'dua' | 'hadis' | 'ayet' | 'sure', number>>;
+
 interface Loaded {
   data: Reply[];
   isLoading: boolean;
@@ -77,7 +80,8 @@ export function ApiTestScreen() {
 
   const { location, todayData, currentPrayer, nextPrayer, followingPrayer } = times;
   const [upcoming, ramadan] = holyDays.data;
-  const [daily, stats] = content.data;
+  const [daily] = content.data;
+  const stats: ContentStats | undefined = content.data[1];
   const { esma, verse, hadith, dua } = record(daily);
   const position = [location?.latitude, location?.longitude].map((degrees) => degrees?.toFixed(4)).filter(Boolean).join(', ');
 

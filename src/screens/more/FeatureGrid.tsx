@@ -2,12 +2,12 @@ import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { FitText } from '@/platform/FitText';
 import type { resolveAll } from '@/theme/tokens';
-import type { GridEntry } from './entries';
+import type { FeatureGridItem } from './entries';
 import { IconTile } from './MoreRow';
 
 interface FeatureGridProps {
-  items: GridEntry[];
-  onPress: (screen: GridEntry['screen']) => void;
+  items: FeatureGridItem[];
+  onPress: (screen: FeatureGridItem['screen']) => void;
   colors: ReturnType<typeof resolveAll>;
 }
 
@@ -22,7 +22,7 @@ export function FeatureGrid({ items, onPress, colors }: FeatureGridProps) {
   );
 }
 
-function GridCell({ item, onPress, colors: c }: { item: GridEntry; onPress: () => void; colors: FeatureGridProps['colors'] }) {
+function GridCell({ item, onPress, colors: c }: { item: FeatureGridItem; onPress: () => void; colors: FeatureGridProps['colors'] }) {
   const { scaleAnim, ...press } = usePressAnimation(0.96);
   return (
     <Pressable role="button" aria-label={item.title} onPress={onPress} {...press} style={styles.cell}>

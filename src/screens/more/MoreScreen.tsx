@@ -22,10 +22,10 @@ import type { QuranPlace } from '@/services/quranPlaces';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
-import { deepSearch } from './deepSearch';
-import { type GridEntry, gridEntries, isTab, type RowEntry, sectionEntries } from './entries';
+import { type FeatureGridItem, gridEntries, isTab, type MoreSectionItem, sectionEntries } from './entries';
 import { FeatureGrid } from './FeatureGrid';
 import { MoreRow } from './MoreRow';
+import { useDeepSearch } from './useDeepSearch';
 
 type Colors = ReturnType<typeof resolveAll>;
 
@@ -59,9 +59,9 @@ export function MoreScreen() {
     () => ({ grid: gridEntries(t, colorScheme), sections: sectionEntries(t, colorScheme, { isGuest, name, email }) }),
     [t, colorScheme, isGuest, name, email],
   );
-  const found = deepSearch(query, places, t, colorScheme);
+  const found = useDeepSearch(query, places, colorScheme);
 
-  const open = (screen: RowEntry['screen'] | GridEntry['screen']) => {
+  const open = (screen: MoreSectionItem['screen'] | FeatureGridItem['screen']) => {
     hapticLight();
     if (screen === 'store') openLink(getStoreUrl()).catch(() => showToast(t('toasts.couldNotOpenStore'), 'error'));
     else if (isTab(screen)) navigate('MainTabs', { screen });

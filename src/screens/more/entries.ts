@@ -17,21 +17,21 @@ interface Entry {
   iconColor: string;
 }
 
-export interface GridEntry extends Entry {
+export interface FeatureGridItem extends Entry {
   screen: Screen | 'PrayerTracking' | 'Bookmarks' | Tab;
   /** What else people look for there. */
   words?: string[];
 }
 
-export interface RowEntry extends Entry {
+export interface MoreSectionItem extends Entry {
   subtitle: string;
   /** The store's page is no screen of the app. */
   screen: Screen | 'store';
 }
 
-export interface SectionEntry {
+export interface MoreSection {
   title: string;
-  items: RowEntry[];
+  items: MoreSectionItem[];
 }
 
 interface Person {
@@ -40,7 +40,7 @@ interface Person {
   email?: string | null;
 }
 
-export function gridEntries(t: Translate, scheme: ColorScheme): GridEntry[] {
+export function gridEntries(t: Translate, scheme: ColorScheme): FeatureGridItem[] {
   const entry = (id: string, title: string, Icon: Icon, color: ColorToken, screen: Screen, words: string[] = []) => ({
     id, title, Icon, iconColor: resolve(color, scheme), screen, words,
   });
@@ -56,8 +56,8 @@ export function gridEntries(t: Translate, scheme: ColorScheme): GridEntry[] {
 }
 
 /** They stand elsewhere in the app: only a search brings them here. */
-export function searchedEntries(t: Translate, scheme: ColorScheme): GridEntry[] {
-  const entry = (title: string, Icon: Icon, color: ColorToken, screen: GridEntry['screen'], words: string[] = []) => ({
+export function searchedEntries(t: Translate, scheme: ColorScheme): FeatureGridItem[] {
+  const entry = (title: string, Icon: Icon, color: ColorToken, screen: FeatureGridItem['screen'], words: string[] = []) => ({
     id: screen, title, Icon, iconColor: resolve(color, scheme), screen, words,
   });
   const ofRamadan = [t('hijriMonths.9'), t('ramadan.iftar'), t('ramadan.sahur')];
@@ -70,10 +70,10 @@ export function searchedEntries(t: Translate, scheme: ColorScheme): GridEntry[] 
   ];
 }
 
-export const isTab = (screen: GridEntry['screen']): screen is Tab => ['Quran', 'Calendar', 'Qibla'].includes(screen);
+export const isTab = (screen: FeatureGridItem['screen']): screen is Tab => ['Quran', 'Calendar', 'Qibla'].includes(screen);
 
-export function sectionEntries(t: Translate, scheme: ColorScheme, { isGuest, name, email }: Person): SectionEntry[] {
-  const row = (id: string, title: string, subtitle: string, Icon: Icon, color: ColorToken, screen: RowEntry['screen']) => ({
+export function sectionEntries(t: Translate, scheme: ColorScheme, { isGuest, name, email }: Person): MoreSection[] {
+  const row = (id: string, title: string, subtitle: string, Icon: Icon, color: ColorToken, screen: MoreSectionItem['screen']) => ({
     id, title, subtitle, Icon, iconColor: resolve(color, scheme), screen,
   });
   return [

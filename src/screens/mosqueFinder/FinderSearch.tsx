@@ -1,7 +1,7 @@
 import { type Ref, useImperativeHandle } from 'react';
 import { MosqueSearch } from '@/components/mosque/MosqueSearch';
 import { useLater } from '@/hooks/useLater';
-import { useMosqueSearch } from '@/hooks/useMosqueList';
+import { useMosqueSearch } from '@/hooks/useMosqueSearch';
 import type { FoundMosques } from '@/hooks/useMosques';
 import type { Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';

@@ -1,18 +1,16 @@
-import { CONTACT } from '@/constants/appSettings';
+import { CONTACT, SOCIAL_HANDLE } from '@/constants/appSettings';
 import { canOpenLink, openLink } from '@/platform/links';
-
-const nameOf = (handle: string) => handle.replace(/^@/, '');
 
 export const WEBSITE_URL = `https://${CONTACT.website}`;
 
 export const PROFILES = {
   instagram: {
-    app: `instagram://user?username=${nameOf(CONTACT.instagram)}`,
-    web: `https://${CONTACT.instagramHost}/${nameOf(CONTACT.instagram)}`,
+    app: `instagram://user?username=${SOCIAL_HANDLE}`,
+    web: `https://${CONTACT.instagramHost}/${SOCIAL_HANDLE}`,
   },
   twitter: {
-    app: `twitter://user?screen_name=${nameOf(CONTACT.twitter)}`,
-    web: `https://${CONTACT.twitterHost}/${nameOf(CONTACT.twitter)}`,
+    app: `twitter://user?screen_name=${SOCIAL_HANDLE}`,
+    web: `https://${CONTACT.twitterHost}/${SOCIAL_HANDLE}`,
   },
 };
 

@@ -1,9 +1,9 @@
 import { SETTINGS_SEARCH_ENTRIES, type SettingsSearchEntry, type SettingsSearchNavigation } from '@/constants/settingsSearch';
-import type { Translate } from '@/i18n';
+import { useTranslation } from '@/i18n';
 import { placeNamed, type QuranPlace } from '@/services/quranPlaces';
 import { type ColorScheme, resolve } from '@/theme/tokens';
 import { searchText } from '@/utils/searchText';
-import { type GridEntry, searchedEntries, type SectionEntry } from './entries';
+import { type FeatureGridItem, searchedEntries, type MoreSection } from './entries';
 
 export interface SettingsSearchResult {
   id: string;
@@ -16,8 +16,8 @@ export interface SettingsSearchResult {
 }
 
 interface Places {
-  grid: GridEntry[];
-  sections: SectionEntry[];
+  grid: FeatureGridItem[];
+  sections: MoreSection[];
 }
 
 interface Found extends Places {
@@ -28,7 +28,8 @@ interface Found extends Places {
 }
 
 /** What the query leaves of the screen's own entries, and what else it finds. */
-export function deepSearch(query: string, { grid, sections }: Places, t: Translate, scheme: ColorScheme): Found {
+export function useDeepSearch(query: string, { grid, sections }: Places, scheme: ColorScheme): Found {
+  const { t } = useTranslation();
   const wanted = searchText(query.trim());
   if (!wanted) return { grid, sections, settings: [], hasResults: true };
   const says = (...texts: string[]) => texts.some((text) => searchText(text).includes(wanted));

@@ -1,7 +1,9 @@
 import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { storage } from '@/platform/storage';
 import { type Mosque, nearestOf, prepareMosqueForUI } from '@/services/mosqueApi';
-import { filterMosques, useMosqueFavorites, useMosqueSearch } from './useMosqueList';
+import { useMosqueFavorites } from './useMosqueFavorites';
+import { filterMosques } from './useMosqueFilters';
+import { useMosqueSearch } from './useMosqueSearch';
 
 const mosque = (id: string, distance?: number, rating?: number): Mosque => prepareMosqueForUI({ id, name: id, lat: 41, lng: 29, distance, rating });
 const mosques = [mosque('unknown'), mosque('near', 200, 3), mosque('far', 4000, 5)];

@@ -1,0 +1,69 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Coordinates } from '@/platform/location';
+import { compareDistance, getMosqueById, type Mosque, type MosqueApiRecord, seenFrom } from '@/services/mosqueApi';
+import { favoriteMosques, mosqueFavorites } from '@/services/mosqueRecords';
+import type { StoredRecord } from '@/storage/storedRecord';
+import { hasWorked } from '@/utils/hasWorked';
+
+/** Null until it has been read. */
+function useRecord<T>(record: StoredRecord<T>) {
+  const [value, setValue] = useState<T | null>(null);
+  useEffect(() => {
+    const stopListening = record.subscribe(setValue);
+    record.read().then(setValue, () => undefined);
+    return stopListening;
+  }, [record]);
+  return [value, setValue] as const;
+}
+
+const without = (id: string, all: MosqueApiRecord[] | null) => (all ?? []).filter((record) => record.id !== id);
+
+/** All favourites, however far away, the nearest first. */
+export function useMosqueFavorites(user: Coordinates | null) {
+  const [ids, setIds] = useRecord(mosqueFavorites);
+  const [records, setRecords] = useRecord(favoriteMosques);
+  /** What the backend no longer knows. */
+  const [gone, setGone] = useState<string[]>([]);
+  const [hasFailed, setFailed] = useState(false);
+  const known = new Set([...gone, ...(records ?? []).map(({ id }) => id)]);
+  const missing = ids && records ? ids.filter((id) => !known.has(id)) : [];
+
+  /** Those that came from another phone, or from an app that kept the ids alone. */
+  const loadMissing = () =>
+    Promise.allSettled(missing.map(async (id) => ({ id, record: await getMosqueById(id) }))).then(async (answers) => {
+      const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));
+      setFailed(found.length < missing.length);
+      setGone((others) => [...others, ...found.flatMap(({ id, record }) => (record ? [] : id))]);
+      const add = (others: MosqueApiRecord[] | null) => found.reduce((all, { id, record }) => (record ? [...without(id, all), record] : all), others ?? []);
+      await favoriteMosques.update(add).catch(() => setRecords(add));
+    });
+  const onMissing = useEffectEvent(loadMissing);
+  const isMissing = missing.length > 0;
+  useEffect(() => {
+    if (isMissing) void onMissing();
+  }, [isMissing]);
+
+  /** Rejects when the change couldn't be stored; it then holds for this visit. */
+  const toggleFavorite = async ({ id, originalData }: Mosque): Promise<void> => {
+    const toggled = (all: string[] | null) => (all?.includes(id) ? all.filter((other) => other !== id) : [...(all ?? []), id]);
+    const added = (all: MosqueApiRecord[] | null) => [...without(id, all), originalData];
+    // Before its id, which alone would have it loaded.
+    const isKept = await hasWorked(favoriteMosques.update(added));
+    if (!isKept) setRecords(added);
+    await mosqueFavorites.update(toggled).catch((error: unknown) => {
+      setIds(toggled);
+      throw error;
+    });
+    if (!isKept) throw new Error('The mosque itself could not be stored');
+    const isFavorite = (await mosqueFavorites.read()).includes(id);
+    if (!isFavorite) await favoriteMosques.update((all) => without(id, all));
+  };
+
+  return {
+    favorites: (records ?? []).filter(({ id }) => ids?.includes(id)).map((record) => seenFrom(user, record)).sort(compareDistance),
+    /** Some couldn't be loaded. */
+    hasFailed: hasFailed && isMissing,
+    loadMissing,
+    toggleFavorite,
+  };
+}
