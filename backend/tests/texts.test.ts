@@ -120,6 +120,8 @@ test('the daily bundle, the duas, the names and the topics are whole', async () 
   const topic = await content(`/topics/${konular[0].id}?lang=en`);
   const verses = topic.ayetler.reduce((sum: number, v: any) => sum + v.ayet_bitis - v.ayet_baslangic + 1, 0);
   assert.equal(topic.ayet_sayisi, verses);
+  const topicCategories = (await content('/topics/categories?lang=en')).kategoriler;
+  assert.ok(topicCategories.some(({ kategori }: any) => kategori === topic.kategori));
   assert.equal((await api('/content/topics/999')).status, 404);
 });
 

@@ -70,7 +70,7 @@ const topicRoutes = new Hono<Env>()
     const wanted = category ? found.filter((topic) => topic.kategori === category) : found;
     return done(c, { konular: wanted.map(withoutVerses) });
   })
-  .get('/categories', (c) => done(c, { kategoriler: TOPIC_CATEGORIES }))
+  .get('/categories', (c) => done(c, { kategoriler: TOPIC_CATEGORIES.map((kategori) => ({ kategori })) }))
   .get('/:id', (c) => done(c, withId(c, topics(queryLanguage(c)))));
 
 /** What isn't the Quran's own text: hadiths, duas, the names of God and the topics of the Quran. */

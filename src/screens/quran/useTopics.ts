@@ -23,7 +23,7 @@ export function useTopics() {
     setCategory(wanted);
   };
   return {
-    categories,
+    categories: categories.map(({ kategori }) => kategori),
     shown: (isQuestion ? topics.answer : topics.lastAnswer) ?? [],
     query,
     category,

@@ -17,6 +17,7 @@ import type {
   ContentSurah,
   ContentSurahDetail,
   ContentTopic,
+  ContentTopicCategory,
   ContentTopicDetail,
   ContentVerse,
   ContentWord,
@@ -232,7 +233,7 @@ export const searchKonular = (query: string) =>
   fetchList<ContentTopic>(`/topics?q=${encoded(query)}`, 'konular', 'Konu araması başarısız');
 
 export const fetchKonuKategorileri = () =>
-  fetchTexts('/topics/categories', 'kategoriler', 'Kategoriler alınamadı');
+  fetchList<ContentTopicCategory>('/topics/categories', 'kategoriler', 'Kategoriler alınamadı', 'kategori');
 
 export async function fetchKonuDetay(id: number): Promise<ContentTopicDetail> {
   const topic = await fetchRecord<ContentTopicDetail>(`/topics/${id}`, 'Konu detayı alınamadı');

@@ -12,6 +12,7 @@ import {
   fetchDualar,
   fetchHadisler,
   fetchKonuDetay,
+  fetchKonuKategorileri,
   fetchSearchAll,
   fetchSure,
   searchAyetler,
@@ -58,6 +59,11 @@ afterEach(() => jest.useRealTimers());
 const V = CONTENT_QUERY_VERSION;
 
 describe('a request', () => {
+  it('takes the categories of the topics as records', async () => {
+    answer.mockReturnValue(done({ kategoriler: [{ kategori: 'Akaid' }, { kategori: 'Ahlak' }] }));
+    expect(await fetchKonuKategorileri()).toEqual([{ kategori: 'Akaid' }, { kategori: 'Ahlak' }]);
+  });
+
   it.each([
     [() => fetchAllEsma(), `/esma?lang=tr&_v=${V}`],
     [() => fetchDualar(''), `/duas?lang=tr&_v=${V}`],

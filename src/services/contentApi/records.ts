@@ -2,6 +2,9 @@ import type { PrayerKey } from '@/utils/prayerNames';
 
 // Named as the backend names them.
 
+/** 0 for no prostration, 1 obligatory, any other recommended. */
+export type SecdeType = number;
+
 export interface ContentVerse {
   /** Its number in the whole Quran. */
   id: number;
@@ -26,8 +29,7 @@ export interface ContentVerse {
   /** The quarter of a hizb, counted through from 1 to 240. */
   rub?: number;
   secde?: boolean;
-  /** 1 obligatory, 2 recommended. */
-  secde_type?: number;
+  secde_type?: SecdeType;
   /** Recitations by the reciter's id. */
   ses?: Record<string, string>;
   /** One commentary, or several by their source. */
@@ -100,6 +102,10 @@ export interface ContentTopic {
   ad: string;
   kategori: string;
   ayet_sayisi: number;
+}
+
+export interface ContentTopicCategory {
+  kategori: string;
 }
 
 export interface ContentTopicDetail extends ContentTopic {
