@@ -47,6 +47,43 @@ it.each([
   expect(store.getState().mushafViewMode).toBe(view);
 });
 
+it('keeps the settings that no screen offers where a record has them, but not an open panel', async () => {
+  const earlier = {
+    selectedTafsir: 'other',
+    playbackSpeed: 1.5,
+    audioMode: 'meal',
+    selectedMealNarrator: 'tts',
+    hasSeenOnboarding: true,
+    mushafFitMode: 'width',
+  };
+  const store = await startWith({ state: { ...earlier, isSettingsPanelOpen: true }, version: 2 });
+  await settled();
+  expect(store.getState()).toMatchObject({ ...earlier, isSettingsPanelOpen: false });
+  store.getState().toggleSettingsPanel();
+  store.getState().toggleMeal();
+  await settled();
+  expect(await stored()).toMatchObject({ ...earlier, showMeal: false });
+  expect(await stored()).not.toHaveProperty('isSettingsPanelOpen');
+});
+
+it('adds no field to the record that an account would take for a choice', async () => {
+  state().toggleMushafFitMode();
+  state().toggleMushafFitMode();
+  await settled();
+  expect(Object.keys(await stored()).sort().join(' ')).toBe(
+    'arabicFont arabicFontSize mealFontSize mushafViewMode okunusFontSize readingMode selectedMeal selectedReciter ' +
+      'showMeal showOkunus showTajweed showWordHighlight translationMode',
+  );
+});
+
+it.each([
+  [3, 2],
+  [0.25, 0.5],
+])('keeps a speed of %d within its bounds', (speed, kept) => {
+  state().setPlaybackSpeed(speed);
+  expect(state().playbackSpeed).toBe(kept);
+});
+
 it('keeps font sizes within their bounds', () => {
   state().setArabicFontSize(100);
   state().increaseArabicFont();
