@@ -31,6 +31,7 @@ import { Share } from './Share';
 import { Sheets } from './Sheets';
 import { Skeletons } from './Skeletons';
 import { Sounds } from './Sounds';
+import { Tajweed } from './Tajweed';
 import { Toasts } from './Toasts';
 
 const sections: Record<string, ComponentType> = {
@@ -49,6 +50,7 @@ const sections: Record<string, ComponentType> = {
   sounds: Sounds,
   recitation: Recitation,
   mushaf: Mushaf,
+  tajweed: Tajweed,
   account: Account,
   icons: Icons,
   share: Share,

@@ -38,6 +38,7 @@ const CONVENTIONS: Record<string, (text: string, key: string, language: Language
 const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
   all: [
     'adhan alhamdulillah allah ar asma asr dhuhr dua duas eid fajr hadith hadiths hizb hud iftar isha juz kaaba maghrib mubarak qibla rahman ramadan safar sajdah subhanallah surah tasbih',
+    'ghunnah idgham ikhfa iqlab izhar lazim madd qalqalah',
     'india indonesia iran istanbul kuwait lebanon madinah makkah malaysia pakistan qatar syria uae',
     'hijaz rast saba segah instagram selvor twitter ok km mb min noto sans scheherazade',
   ].join(' '),
