@@ -15,5 +15,6 @@ export function createBoundedCache<Question, Answer>(capacity: number, ask: (que
     peek: (question: Question): Answer | undefined => answers.get(JSON.stringify(question)),
     get: async (question: Question): Promise<Answer> =>
       answers.get(JSON.stringify(question)) ?? askOnce(question).catch(() => empty),
+    clear: (): void => answers.clear(),
   };
 }

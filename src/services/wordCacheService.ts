@@ -10,7 +10,8 @@ interface Question {
   surah: number;
 }
 
-const SURAHS_KEPT = 8;
+/** In surahs. */
+const MAX_CACHE = 8;
 
 async function fetchWords({ surah }: Question): Promise<SurahWords> {
   const verses = new Map<number, ContentWord[]>();
@@ -22,11 +23,22 @@ async function fetchWords({ surah }: Question): Promise<SurahWords> {
   return verses;
 }
 
-const surahs = createBoundedCache(SURAHS_KEPT, fetchWords, new Map());
+class WordCacheService {
+  private readonly surahs = createBoundedCache(MAX_CACHE, fetchWords, new Map());
 
-export const wordCacheService = {
   /** What is there without asking. */
-  getVerseWords: (question: Question, verse: number) => surahs.peek(question)?.get(verse) ?? null,
+  getVerseWords(question: Question, verse: number): readonly ContentWord[] | null {
+    return this.surahs.peek(question)?.get(verse) ?? null;
+  }
+
   /** By verse number; empty where the backend doesn't answer. */
-  fetchSurahWords: surahs.get,
-};
+  fetchSurahWords(question: Question): Promise<SurahWords> {
+    return this.surahs.get(question);
+  }
+
+  clearCache(): void {
+    this.surahs.clear();
+  }
+}
+
+export const wordCacheService = new WordCacheService();

@@ -11,7 +11,8 @@ interface Recitation {
   surah: number;
 }
 
-const SURAHS_KEPT = 10;
+/** In surahs, each reciter's counted apart. */
+const MAX_CACHE = 10;
 
 async function fetchTimings({ reciter, surah }: Recitation): Promise<SurahTimings> {
   const sent = await apiGet<unknown>(`/content/word-timings/${encodeURIComponent(reciter)}/${surah}`);
@@ -23,21 +24,38 @@ async function fetchTimings({ reciter, surah }: Recitation): Promise<SurahTiming
   return new Map(verses);
 }
 
-const surahs = createBoundedCache(SURAHS_KEPT, fetchTimings, new Map());
 const exists = ({ reciter, surah }: Recitation) => reciter !== '' && surah >= 1 && surah <= SURAH_COUNT;
 
-export const wordTimingService = {
+class WordTimingService {
+  private readonly surahs = createBoundedCache(MAX_CACHE, fetchTimings, new Map());
+
   /** What is there without asking. */
-  getVerseTimings: (recitation: Recitation, verse: number) => surahs.peek(recitation)?.get(verse) ?? null,
+  getVerseTimings(recitation: Recitation, verse: number): readonly WordTiming[] | null {
+    return this.surahs.peek(recitation)?.get(verse) ?? null;
+  }
+
+  hasSurah(recitation: Recitation): boolean {
+    return this.surahs.peek(recitation) !== undefined;
+  }
 
   /** Empty where the backend doesn't answer. The surahs beside it follow, since recitation may run on into them. */
   async fetchSurahTimings(recitation: Recitation): Promise<SurahTimings> {
     if (!exists(recitation)) return new Map();
-    const timings = await surahs.get(recitation);
+    const timings = await this.surahs.get(recitation);
+    this.prefetchAdjacent(recitation);
+    return timings;
+  }
+
+  prefetchAdjacent(recitation: Recitation): void {
     for (const beside of [1, -1]) {
       const neighbour = { ...recitation, surah: recitation.surah + beside };
-      if (exists(neighbour)) void surahs.get(neighbour);
+      if (exists(neighbour)) void this.surahs.get(neighbour);
     }
-    return timings;
-  },
-};
+  }
+
+  clearCache(): void {
+    this.surahs.clear();
+  }
+}
+
+export const wordTimingService = new WordTimingService();
