@@ -5,7 +5,7 @@ import { messageOf } from '@/utils/messageOf';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { retry } from '@/utils/retry';
 import { createSignal } from '@/utils/signal';
-import { getSurahTitle, SURAH_AYETS } from '@/utils/verseIndex';
+import { getSurahArabicName, SURAH_AYETS } from '@/utils/verseIndex';
 import type { ContentVerse } from './contentApi/records';
 import { MealSources } from './quranAudio/mealSources';
 import { buildPlaylist, itemAfter, passingVerse, shareOfVerse, type AudioRepeat } from './quranAudio/playlist';
@@ -63,6 +63,8 @@ class QuranAudioService extends MealSources {
   private player: SoundPlayer | null = null;
   /** Whether the player's reports are about the current item. */
   private hasSound = false;
+  /** The one sound that is fetched ahead. */
+  private readyUrl: string | null = null;
   private readonly starts = createNewest();
   private stopSpeech: (() => void) | null = null;
   private playbackSpeed = 1;
@@ -241,7 +243,7 @@ class QuranAudioService extends MealSources {
     }));
     player.setRate(this.playbackSpeed);
     player.showOnLockScreen({
-      title: `${this.surahNames.get(item.surahId) ?? getSurahTitle(item.surahId)} ${item.ayetNo}`,
+      title: `${this.surahNames.get(item.surahId) ?? getSurahArabicName(item.surahId)} ${item.ayetNo}`,
       artist: item.phase === 'arabic' ? reciterName(i18n.t, this.getReciterInfo()) : this.getMealNarratorInfo().name,
     });
 
@@ -259,14 +261,22 @@ class QuranAudioService extends MealSources {
     }
   }
 
-  /** So that no pause comes between two verses. The recording of a whole surah is too long for that. */
+  /** So that no pause comes between two verses. The recording of a whole surah is too long for that, unless it was asked for. */
   private prepareNext(): void {
     const next = this.playlist[itemAfter(this.currentIndex, this.playlist.length, this.repeat) ?? -1];
-    this.keepReady(next && !next.ttsText && !next.isSurahMeal ? next.url : null);
+    const isWanted = next && !next.ttsText && (!next.isSurahMeal || next.url === this.readyUrl);
+    void this.keepReady(isWanted ? next.url : null);
   }
 
-  private keepReady(url: string | null): void {
-    void loadAudio().then(({ fetchAhead }) => fetchAhead(url)).catch(() => undefined);
+  /** Fetches the recording of a surah's translation before a list that begins with that surah; never fails. */
+  async preloadSurahMealAudio(surah: number): Promise<void> {
+    const url = this.getSurahMealUrl(surah);
+    if (url) await this.keepReady(url);
+  }
+
+  private keepReady(url: string | null): Promise<void> {
+    this.readyUrl = url;
+    return loadAudio().then(({ fetchAhead }) => fetchAhead(url)).catch(() => undefined);
   }
 
   private follow({ positionMs, durationMs, isPlaying, isBuffering, didFinish, error }: SoundStatus): void {
@@ -372,7 +382,7 @@ class QuranAudioService extends MealSources {
   async stop(): Promise<void> {
     this.sleepTimer.cancel();
     this.silence();
-    if (this.player) this.keepReady(null);
+    if (this.player || this.readyUrl) void this.keepReady(null);
     this.player?.release();
     this.player = null;
     this.playlist = [];

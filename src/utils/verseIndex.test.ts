@@ -1,6 +1,6 @@
 import {
   getGlobalVerseNumber,
-  getSurahTitle,
+  getSurahArabicName,
   JUZ_BOUNDARIES,
   PAGE_BOUNDARIES,
   resolveGlobalVerse,
@@ -43,5 +43,5 @@ it.each([
 });
 
 it('spells the titles rightly', () => {
-  expect([14, 76, 82, 84].map(getSurahTitle)).toEqual(['إبراهيم', 'الإنسان', 'الانفطار', 'الانشقاق']);
+  expect([14, 76, 82, 84].map(getSurahArabicName)).toEqual(['إبراهيم', 'الإنسان', 'الانفطار', 'الانشقاق']);
 });

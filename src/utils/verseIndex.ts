@@ -34,7 +34,7 @@ export const JUZ_START_PAGES: readonly number[] = JUZ_BOUNDARIES.map(([first]) =
 /** Whether it was revealed in Medina; the others were in Mecca. */
 export const isMedinan = (surah: number): boolean => tables.medinanSurahs.includes(surah);
 
-export const getSurahTitle = (surah: number): string => tables.surahTitles[surah - 1] ?? '';
+export const getSurahArabicName = (surah: number): string => tables.surahTitles[surah - 1] ?? '';
 
 /** From 1 to 6236, in the order of the mushaf. */
 export type GlobalVerseNumber = number;

@@ -7,22 +7,28 @@ import type { ResolvedColors } from '@/theme/tokens';
 export function QuranSkeletonLoader({ count = 8, colors: c }: { count?: number; colors: ResolvedColors }) {
   const { t } = useTranslation();
   const opacity = useBreath(0.4, 0.9, 750);
-  const shade = { backgroundColor: c.fill };
   return (
     <View role="progressbar" aria-label={t('common.loading')} style={[styles.group, { backgroundColor: c.backgroundGroupedSecondary }]}>
       {Array.from({ length: count }, (_, index) => (
         <View key={index} style={index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: c.separator }}>
-          <Animated.View style={[styles.row, { opacity }]}>
-            <View style={[styles.circle, shade]} />
-            <View style={styles.column}>
-              <View style={[styles.name, shade]} />
-              <View style={[styles.facts, shade]} />
-            </View>
-            <View style={[styles.arabic, shade]} />
-          </Animated.View>
+          <QuranSkeletonRow color={c.fill} opacity={opacity} />
         </View>
       ))}
     </View>
+  );
+}
+
+function QuranSkeletonRow({ color, opacity }: { color: string; opacity: ReturnType<typeof useBreath> }) {
+  const shade = { backgroundColor: color };
+  return (
+    <Animated.View style={[styles.row, { opacity }]}>
+      <View style={[styles.circle, shade]} />
+      <View style={styles.column}>
+        <View style={[styles.name, shade]} />
+        <View style={[styles.facts, shade]} />
+      </View>
+      <View style={[styles.arabic, shade]} />
+    </Animated.View>
   );
 }
 

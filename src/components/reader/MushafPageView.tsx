@@ -8,11 +8,12 @@ import type { ContentVerse } from '@/services/contentApi';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
 import { quranReader, resolve } from '@/theme/tokens';
-import { toArabicNumeral } from '@/utils/arabicNumerals';
+import { formatVerseNumber, toArabicNumeral } from '@/utils/arabicNumerals';
 import { containsHtmlTags, parseTajweedHtml, stripHtmlTags } from '@/utils/htmlUtils';
-import { getSurahTitle } from '@/utils/verseIndex';
+import { getSurahArabicName } from '@/utils/verseIndex';
 import { inArabic } from './inArabic';
 import { MushafBesmele } from './MushafBesmele';
+import { DecorativeDivider, MushafFrame } from './MushafFrame';
 import { mushafTajweedColor } from './mushafTajweedColor';
 import { MushafSurahCartouche } from './MushafSurahCartouche';
 import { beginsQuarter, groupBySurah } from './mushafText';
@@ -41,19 +42,18 @@ export function MushafPageView({ page, height, isOnShow, onShow, reader }: Musha
 
   const gold = resolve(quranReader.gold, scheme);
   const heading = [styles.heading, { fontFamily, color: resolve(quranReader.mushafHeaderText, scheme) }];
-  const rule = <View style={[styles.rule, { backgroundColor: gold }]} />;
   return (
     <View style={[styles.page, { height }]}>
-      <View style={[styles.frame, { borderColor: resolve(quranReader.mushafFrameBorder, scheme) }]}>
+      <MushafFrame scheme={scheme}>
         <View style={styles.header}>
           <Text {...inArabic} style={heading}>
             جزء {toArabicNumeral(verses[0]?.cuz || 1)}
           </Text>
           <Text {...inArabic} style={[heading, styles.surahs]}>
-            سورة {[...new Set([groups[0]?.surah ?? 1, groups.at(-1)?.surah ?? 1])].map(getSurahTitle).join(' — ')}
+            سورة {[...new Set([groups[0]?.surah ?? 1, groups.at(-1)?.surah ?? 1])].map(getSurahArabicName).join(' — ')}
           </Text>
         </View>
-        {rule}
+        <DecorativeDivider color={gold} />
         <ScrollView
           nestedScrollEnabled
           showsVerticalScrollIndicator={false}
@@ -65,28 +65,28 @@ export function MushafPageView({ page, height, isOnShow, onShow, reader }: Musha
               <View key={group.surah}>
                 {group.isOpening && <MushafSurahCartouche surah={group.surah} fontFamily={fontFamily} scheme={scheme} />}
                 {group.hasBesmele && <MushafBesmele fontFamily={fontFamily} fontSize={arabicFontSize} scheme={scheme} />}
-                <Verses verses={group.verses} fontFamily={fontFamily} reader={reader} />
+                <ContinuousVerseBlock verses={group.verses} fontFamily={fontFamily} reader={reader} />
               </View>
             ))}
           </Pressable>
         </ScrollView>
-        {rule}
+        <DecorativeDivider color={gold} />
         <Text aria-hidden style={[styles.foot, { color: gold }]}>
           <Text style={styles.flower}>❀</Text> {toArabicNumeral(page)} <Text style={styles.flower}>❀</Text>
         </Text>
-      </View>
+      </MushafFrame>
     </View>
   );
 }
 
-interface VersesProps {
+interface ContinuousVerseBlockProps {
   verses: readonly ContentVerse[];
   fontFamily: string;
   reader: MushafReaderViewProps;
 }
 
 /** They run on as one paragraph, each with the sign of its end. */
-function Verses({ verses, fontFamily, reader }: VersesProps) {
+function ContinuousVerseBlock({ verses, fontFamily, reader }: ContinuousVerseBlockProps) {
   const { scheme, ayetler, arabicFontSize, showTajweed } = reader;
   const size = arabicFontSize * useVerseScale(arabicFontSize);
   const bookmarks = useBookmarkStore((state) => state.bookmarks);
@@ -134,7 +134,7 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
             >
               {lettersOf(verse)}
             </Text>
-            <Text style={[styles.end, { fontSize: size * 0.72, color: color('mushafVerseMarker') }]}> ﴿{toArabicNumeral(ayet_no)}﴾ </Text>
+            <Text style={[styles.end, { fontSize: size * 0.72, color: color('mushafVerseMarker') }]}> {formatVerseNumber(ayet_no)} </Text>
             {isProstration && <Text style={{ fontSize: size * 0.62, color: color('mushafSecdeText') }}>۩ </Text>}
           </Text>
         );
@@ -145,11 +145,9 @@ function Verses({ verses, fontFamily, reader }: VersesProps) {
 
 const styles = StyleSheet.create({
   page: { width: '100%', padding: 8 },
-  frame: { flex: 1, borderWidth: StyleSheet.hairlineWidth, borderRadius: 6, overflow: 'hidden' },
   header: { flexDirection: 'row', justifyContent: 'space-between', gap: 12, paddingHorizontal: 12, paddingVertical: 6 },
   heading: { fontSize: 13, lineHeight: 24 },
   surahs: { flexShrink: 1 },
-  rule: { alignSelf: 'center', width: '60%', height: StyleSheet.hairlineWidth, opacity: 0.4 },
   texts: { flexGrow: 1, paddingHorizontal: 12, paddingVertical: 8 },
   verses: { textAlign: 'justify' },
   recited: { textDecorationLine: 'underline' },

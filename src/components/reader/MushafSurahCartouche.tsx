@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { quranReader, resolve } from '@/theme/tokens';
 import { toArabicNumeral } from '@/utils/arabicNumerals';
-import { getSurahTitle, SURAH_AYETS } from '@/utils/verseIndex';
+import { getSurahArabicName, SURAH_AYETS } from '@/utils/verseIndex';
 import { inArabic } from './inArabic';
 import type { Scheme } from './types';
 
@@ -16,7 +16,7 @@ interface MushafSurahCartoucheProps {
 
 /** The title at the head of a surah. */
 export function MushafSurahCartouche({ surah, fontFamily, scheme }: MushafSurahCartoucheProps) {
-  const border = <Border color={resolve(quranReader.gold, scheme)} />;
+  const border = <DecorativeBorder color={resolve(quranReader.gold, scheme)} />;
   return (
     <View style={styles.cartouche}>
       {border}
@@ -27,7 +27,7 @@ export function MushafSurahCartouche({ surah, fontFamily, scheme }: MushafSurahC
         ]}
       >
         <Text {...inArabic} role="heading" style={[styles.title, { fontFamily, color: resolve(quranReader.mushafBannerText, scheme) }]}>
-          سورة {getSurahTitle(surah)}
+          سورة {getSurahArabicName(surah)}
         </Text>
         <Text {...inArabic} style={[styles.info, { fontFamily, color: resolve(quranReader.mushafHeaderText, scheme) }]}>
           {toArabicNumeral(SURAH_AYETS[surah] ?? 0)} آيات · {MEDINAN.has(surah) ? 'مدنية' : 'مكية'}
@@ -38,7 +38,7 @@ export function MushafSurahCartouche({ surah, fontFamily, scheme }: MushafSurahC
   );
 }
 
-function Border({ color }: { color: string }) {
+function DecorativeBorder({ color }: { color: string }) {
   const dot = <View style={[styles.dot, { backgroundColor: color }]} />;
   const line = <View style={[styles.line, { backgroundColor: color }]} />;
   return (

@@ -11,7 +11,7 @@ import type { ReadingMode } from '@/stores/quranStore';
 import { labels, resolve, tint, tintOverlays } from '@/theme/tokens';
 import { hapticSelection } from '@/utils/haptics';
 
-const MODES = [
+const READING_MODE_OPTIONS = [
   { mode: 'scroll', label: 'reader.scrollMode', Icon: ScrollModeIcon },
   { mode: 'verse', label: 'reader.verseMode', Icon: VerseModeIcon },
   { mode: 'mushaf', label: 'reader.mushafMode', Icon: MushafIcon },
@@ -28,12 +28,12 @@ export function ReadingModeSelector({ mode, onChange }: ReadingModeSelectorProps
   const reduced = useReducedMotion();
   const [width, setWidth] = useState(0);
 
-  const index = MODES.findIndex((option) => option.mode === mode);
+  const index = READING_MODE_OPTIONS.findIndex((option) => option.mode === mode);
   const place = useSharedValue(index);
   useEffect(() => {
     place.value = reduced ? index : withSpring(index, { damping: 18, stiffness: 280 });
   }, [index, reduced, place]);
-  const step = (width / MODES.length) * (isLayoutRTL() ? -1 : 1);
+  const step = (width / READING_MODE_OPTIONS.length) * (isLayoutRTL() ? -1 : 1);
   const highlight = useAnimatedStyle(() => ({ transform: [{ translateX: place.value * step }] }));
 
   return (
@@ -44,7 +44,7 @@ export function ReadingModeSelector({ mode, onChange }: ReadingModeSelectorProps
       style={styles.row}
     >
       <Animated.View style={[styles.highlight, { backgroundColor: resolve(tintOverlays.tintPrimaryMuted, colorScheme) }, highlight]} />
-      {MODES.map((option) => {
+      {READING_MODE_OPTIONS.map((option) => {
         const isCurrent = option.mode === mode;
         const color = resolve(isCurrent ? tint.tintPrimary : labels.labelSecondary, colorScheme);
         return (

@@ -2,11 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
+import type { SecdeType } from '@/services/contentApi';
 import { resolve, system } from '@/theme/tokens';
 
 interface SecdeBadgeProps {
-  /** 1 obligatory, others recommended; nothing is drawn for 0. */
-  secdeType?: number | null;
+  /** Nothing is drawn for 0. */
+  secdeType?: SecdeType | null;
   compact?: boolean;
 }
 

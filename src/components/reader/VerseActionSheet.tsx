@@ -44,17 +44,7 @@ export function VerseActionSheet({ visible, verse, scheme, onClose, ...on }: Ver
   };
 
   const tile = (label: string, icon: ReactNode, action: VerseAction) => (
-    <Pressable
-      role="button"
-      aria-label={label}
-      onPress={perform(action)}
-      style={({ pressed }) => [styles.tile, { backgroundColor: fill }, pressed && styles.pressed]}
-    >
-      {icon}
-      <FitText maxFontSizeMultiplier={1.1} style={[styles.tileLabel, { color }]}>
-        {label}
-      </FitText>
-    </Pressable>
+    <QuickAction label={label} icon={icon} labelColor={color} fillColor={fill} onPress={perform(action)} />
   );
   const row = (label: string, icon: ReactNode, action: VerseAction) => (
     <Pressable role="button" aria-label={label} onPress={perform(action)} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
@@ -89,6 +79,31 @@ export function VerseActionSheet({ visible, verse, scheme, onClose, ...on }: Ver
         </View>
       </SheetScrollView>
     </BottomSheet>
+  );
+}
+VerseActionSheet.displayName = 'ReaderVerseActionSheet';
+
+interface QuickActionProps {
+  label: string;
+  icon: ReactNode;
+  labelColor: string;
+  fillColor: string;
+  onPress: () => void;
+}
+
+function QuickAction({ label, icon, labelColor, fillColor, onPress }: QuickActionProps) {
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      onPress={onPress}
+      style={({ pressed }) => [styles.tile, { backgroundColor: fillColor }, pressed && styles.pressed]}
+    >
+      {icon}
+      <FitText maxFontSizeMultiplier={1.1} style={[styles.tileLabel, { color: labelColor }]}>
+        {label}
+      </FitText>
+    </Pressable>
   );
 }
 

@@ -40,7 +40,7 @@ export const WordHighlightText = memo(function WordHighlightText(props: WordHigh
     fontSize,
     ...(isCentered && { textAlign: 'center' }),
   };
-  if (isLive) return <RecitedWords {...props} text={text} style={style} />;
+  if (isLive) return <LiveWordHighlightText {...props} text={text} style={style} />;
   if (tajweedEnabled && verse.arabic_tajweed) {
     return <TajweedText text={text} tajweedHtml={verse.arabic_tajweed} isLightMode={isLightMode} style={style} />;
   }
@@ -104,7 +104,7 @@ const Words = memo(function Words({ text, words, style, isCentered, onWordLayout
   );
 });
 
-function RecitedWords({ text, style, ...props }: WordHighlightTextProps & { text: string; style: TextStyle }) {
+function LiveWordHighlightText({ text, style, ...props }: WordHighlightTextProps & { text: string; style: TextStyle }) {
   const { verse, fontSize, isCentered = false, highlightBgColor } = props;
   const scale = useVerseScale(fontSize);
   const [boxes] = useState(() => new Map<number, LayoutRectangle>());

@@ -16,7 +16,7 @@ const HAMZA_WASL = pair('#A5D6A7', '#388E3C');
 const SILENT = pair('#90A4AE', '#546E7A');
 
 /** Texts come from several hands, with names of their own. For a name that isn't here the first similar one counts. */
-const COLORS = new Map([
+const MUSHAF_TAJWEED_COLORS = new Map([
   ['ghunnah', GHUNNAH],
   ['ghunna', GHUNNAH],
   ['idgham', IDGHAM],
@@ -60,6 +60,6 @@ const COLORS = new Map([
 export function mushafTajweedColor(className: string | undefined, scheme: Scheme): string | undefined {
   if (!className) return undefined;
   const name = className.toLowerCase().replace(/[-\s]/g, '_');
-  const similar = [...COLORS].find(([known]) => name.startsWith(known) || known.startsWith(name));
-  return (COLORS.get(name) ?? similar?.[1])?.[scheme];
+  const similar = [...MUSHAF_TAJWEED_COLORS].find(([known]) => name.startsWith(known) || known.startsWith(name));
+  return (MUSHAF_TAJWEED_COLORS.get(name) ?? similar?.[1])?.[scheme];
 }

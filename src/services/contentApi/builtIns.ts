@@ -1,7 +1,7 @@
 import { surahName } from '@/constants/surahNames';
 import type { Translate } from '@/i18n';
 import type { LanguageCode } from '@/i18n/languages';
-import { getSurahTitle, isMedinan, SURAH_AYETS } from '@/utils/verseIndex';
+import { getSurahArabicName, isMedinan, SURAH_AYETS } from '@/utils/verseIndex';
 import type { ContentSurah, DailyContentBundle } from './records';
 
 /** Shown when there is neither a network nor anything kept of the day. */
@@ -45,7 +45,7 @@ export function builtInItems(t: Translate): DailyContentBundle {
 export const builtInSurah = (surah: number, language: LanguageCode): ContentSurah => ({
   id: surah,
   adi_turkce: surahName(surah, language),
-  adi_arapca: getSurahTitle(surah),
+  adi_arapca: getSurahArabicName(surah),
   inis_yeri: isMedinan(surah) ? 'medine' : 'mekke',
   ayet_sayisi: SURAH_AYETS[surah]!,
   nuzul_sirasi: 0,

@@ -86,3 +86,36 @@ it('speaks a text at the chosen speed, then goes on; paused, it begins again', a
   await service.togglePlayPause();
   expect(voice.saying?.text).toBe('Allah sameddir.');
 });
+
+it('keeps a preloaded recording ready until its first share, and fetches none unasked', async () => {
+  service.setAudioMode('quran_meal');
+  await service.preloadSurahMealAudio(112);
+  expect(speaker.players).toEqual([]);
+  await service.playSurahByNumber(112, 4);
+  await settle();
+  expect(speaker.ahead).toMatch(/tr\/112\.mp3$/);
+  await service.nextVerse();
+  await service.nextVerse();
+  await settle();
+  expect(speaker.ahead).toBeNull();
+});
+
+it('forgets a preloaded recording at a stop, and has none for the device\'s voice', async () => {
+  await service.preloadSurahMealAudio(112);
+  await service.stop();
+  service.setMealNarrator('tts');
+  await service.preloadSurahMealAudio(112);
+  await settle();
+  expect(speaker.ahead).toBeNull();
+});
+
+it.each([
+  ['acikkuran', /tr\/113\.mp3$/],
+  ['tts', /^own\.mp3$/],
+])('prepares a surah for "%s" only where there is a recording', (narrator, url) => {
+  service.setSurahMealAudioUrl(113, 'own.mp3');
+  service.setMealNarrator(narrator);
+  service.prepareMealAudioForSurah(113);
+  service.setMealNarrator('acikkuran');
+  expect(service.getMealAudioUrl(113, 1)).toMatch(url);
+});

@@ -32,6 +32,12 @@ export class MealSources {
     this.surahUrls.set(surah, url);
   }
 
+  /** The narrator's recording stays that of the surah, whoever is chosen later. */
+  prepareMealAudioForSurah(surah: number): void {
+    const url = buildMealSurahUrl(this.mealNarrator, surah);
+    if (url) this.surahUrls.set(surah, url);
+  }
+
   setMealTexts(surah: number, texts: ByVerse<string>): void {
     this.texts.set(surah, texts);
   }
@@ -44,7 +50,7 @@ export class MealSources {
     return this.verseUrls.get(surah)?.[verse] ?? this.getSurahMealUrl(surah);
   }
 
-  private getSurahMealUrl(surah: number): string | null {
+  protected getSurahMealUrl(surah: number): string | null {
     if (this.mealNarrator === 'tts') return null;
     return this.surahUrls.get(surah) ?? buildMealSurahUrl(this.mealNarrator, surah);
   }
