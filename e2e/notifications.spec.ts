@@ -112,6 +112,26 @@ test('another place takes the adhans along, and without one those of the city on
   await expect.poll(async () => new Set((await adhans(page)).map(({ body }) => body))).toEqual(new Set(['Istanbul']));
 });
 
+test.describe('in Berlin at midsummer', () => {
+  const berlin = { latitude: 52.52, longitude: 13.405, city: 'Berlin', country: 'Deutschland', timezone: 'Europe/Berlin' };
+  test.use({ storageState: knownUser(berlin, ANNOUNCED), timezoneId: berlin.timezone });
+
+  test('dawn and the night prayer are shown and called as the mosque prints them', async ({ page, backend }) => {
+    const night = '2027-06-22T02:00:00+02:00';
+    await page.clock.setSystemTime(night);
+    await backend.setNow(night);
+    await page.goto('/');
+    await expect.poll(() => countAdhans(page)).toBe(35);
+    const planned = await adhans(page);
+    for (const [prayer, printed] of Object.entries({ imsak: '03:15', yatsi: '22:52' })) {
+      const { at } = planned.find(({ data }) => data.prayer === prayer)!;
+      expect(Math.abs(at - Date.parse(`2027-06-22T${printed}:00+02:00`))).toBeLessThanOrEqual(MINUTE);
+      const shown = new Date(at).toLocaleTimeString('de', { timeZone: berlin.timezone, timeStyle: 'short' });
+      await expect(page.getByText(shown, { exact: true }).first()).toBeVisible();
+    }
+  });
+});
+
 test.describe('in silent mode', () => {
   test.use({ storageState: user({ silentMode: true, selectedSoundPerPrayer: { default: 'medine' } }) });
   test('the adhan comes without a sound', async ({ page }) => {

@@ -2,12 +2,24 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { countryAt, zoneAt } from '../src/places/geography.ts';
 import { turkishPlaces } from '../src/places/places.ts';
-import { prayerTimes } from '../src/prayer/prayerTimes.ts';
+import type { Method } from '../src/prayer/methods.ts';
+import { PRAYERS, prayerTimes } from '../src/prayer/prayerTimes.ts';
 import { startBackend } from './backend.ts';
 
 const { api, url } = await startBackend();
 const DAY_MIN = 24 * 60;
 const ISTANBUL = 'latitude=41.0082&longitude=28.9784';
+
+const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
+/** Also across midnight. */
+const minutesApart = (one: string, other: string) =>
+  Math.abs(((minutesOf(one) - minutesOf(other) + 1.5 * DAY_MIN) % DAY_MIN) - DAY_MIN / 2);
+
+async function timesAt(position: string, method: string, date: string): Promise<string[]> {
+  const [latitude, longitude] = position.split(' ');
+  const { data } = await api(`/prayer-times?latitude=${latitude}&longitude=${longitude}&method=${method}&madhab=shafi&date=${date}`);
+  return Object.values(data.prayerTimes[0].times);
+}
 
 test('each method gives its own times', async () => {
   const expected = {
@@ -16,14 +28,14 @@ test('each method gives its own times', async () => {
     egyptian: '06:31 08:13 13:19 16:42 18:23 19:55',
     karachi: '06:39 08:13 13:19 16:42 18:23 19:57',
     umm_al_qura: '06:36 08:13 13:18 16:42 18:23 19:53',
-    dubai: '06:38 08:10 13:21 16:45 18:26 19:58',
+    dubai: '06:38 08:10 13:21 16:43 18:26 19:58',
     moonsighting: '06:40 08:13 13:23 16:42 18:26 19:49',
     north_america: '06:55 08:13 13:19 16:42 18:23 19:41',
     kuwait: '06:39 08:13 13:18 16:42 18:23 19:55',
-    qatar: '06:39 08:13 13:18 16:42 18:23 19:53',
+    qatar: '06:39 08:13 13:18 16:42 18:25 19:55',
     singapore: '06:29 08:13 13:19 16:43 18:24 19:58',
-    kemenag: '06:29 08:13 13:19 16:43 18:24 19:58',
-    jakim: '06:29 08:13 13:19 16:43 18:24 19:58',
+    kemenag: '06:31 08:09 13:21 16:45 18:27 20:00',
+    jakim: '06:40 08:12 13:20 16:44 18:25 19:59',
     tehran: '06:41 08:13 13:18 16:42 18:44 19:36',
     unheard_of: '06:39 08:13 13:19 16:42 18:23 19:52',
   };
@@ -36,6 +48,62 @@ test('each method gives its own times', async () => {
     found[method] = [imsak, gunes, ogle, ikindi, aksam, yatsi].join(' ');
   }
   assert.deepEqual(found, expected);
+});
+
+test('the times are within two minutes of what the authorities print', async () => {
+  for (const [name, position, method, date, printed] of [
+    ['Berlin', '52.52 13.41', 'diyanet', '2027-01-14', '06:07 08:04 12:20 14:05 16:26 18:10'],
+    ['Berlin', '52.52 13.41', 'diyanet', '2027-05-02', '03:38 05:27 13:09 17:11 20:40 22:17'],
+    ['Berlin', '52.52 13.41', 'diyanet', '2027-06-22', '03:15 04:36 13:13 17:37 21:40 22:52'],
+    ['Berlin', '52.52 13.41', 'diyanet', '2026-08-14', '03:44 05:40 13:16 17:17 20:43 22:29'],
+    ['Marseille', '43.3 5.38', 'diyanet', '2027-06-10', '03:40 05:51 13:43 17:47 21:24 23:15'],
+    ['Vienna', '48.21 16.37', 'diyanet', '2027-05-02', '03:28 05:28 12:57 16:55 20:15 22:00'],
+    ['Kuala Lumpur', '3.14 101.69', 'jakim', '2026-01-07', '06:09 07:20 13:22 16:45 19:19 20:34'],
+    ['Jakarta', '-6.21 106.85', 'kemenag', '2026-01-01', '04:19 05:39 12:00 15:26 18:14 19:29'],
+    ['Bandung', '-6.92 107.61', 'kemenag', '2026-01-01', '04:15 05:30 11:56 15:22 18:16 19:27'],
+    ['east of Bandung', '-6.93 107.71', 'kemenag', '2026-01-01', '04:15 05:30 11:56 15:22 18:16 19:27'],
+    ['Casablanca', '33.59 -7.61', 'egyptian', '2020-01-07', '07:02 08:32 13:42 16:19 18:43 20:01'],
+    ['Algiers', '36.73 3.09', 'egyptian', '2020-08-21', '04:37 06:11 12:51 16:34 19:34 20:59'],
+    ['Muscat', '23.58 58.41', 'umm_al_qura', '2026-12-13', '05:19 06:40 12:06 15:07 17:27 18:42'],
+    ['Colombo', '6.94 79.85', 'karachi', '2026-01-07', '05:02 06:25 12:18 15:39 18:10 19:24'],
+  ] as const) {
+    const ours = await timesAt(position, method, date);
+    const isNear = printed.split(' ').every((time, index) => minutesApart(time, ours[index]!) <= 2);
+    assert.ok(isNear, `${name} ${date}: ${ours.join(' ')}`);
+  }
+});
+
+test("a country's own table is for its suggested method alone, and Oman's knows no Ramadan", () => {
+  const day = (country: string, method: Method, date = '2026-12-13') =>
+    prayerTimes(date, 1, { latitude: 23.58, longitude: 58.41, zone: 'Asia/Muscat', country, method, madhab: 'shafi' })
+      .prayerTimes[0]!.times;
+  assert.deepEqual(day('OM', 'egyptian'), day('EG', 'egyptian'));
+  assert.deepEqual(day('MA', 'karachi'), day('PK', 'karachi'));
+  assert.ok(minutesApart(day('OM', 'umm_al_qura', '2026-02-17').yatsi, day('OM', 'umm_al_qura', '2026-02-18').yatsi) <= 1);
+});
+
+test('no time jumps where the sun only just sinks to its angle', () => {
+  // What a sweep of all northern places found, with jumps of half an hour to ten hours.
+  for (const [name, latitude, longitude, method] of [
+    ['Goslar', 51.9043, 10.4277, 'diyanet'],
+    ['Goslar', 51.9043, 10.4277, 'mwl'],
+    ['Yakutsk', 62.0339, 129.7331, 'diyanet'],
+    ['Yakutsk', 62.0339, 129.7331, 'mwl'],
+    ['Yakutsk', 62.0339, 129.7331, 'qatar'],
+    ['Nizhnyaya Tura', 58.6293, 59.8118, 'kuwait'],
+    ['Drammen', 59.7439, 10.2045, 'singapore'],
+    ['Laukaa', 62.4141, 25.9519, 'north_america'],
+    ['Akkol', 53.2962, 69.6, 'north_america'],
+    ['Sokol', 59.4617, 40.1206, 'tehran'],
+    ['Mirnyy', 62.7641, 40.3375, 'tehran'],
+  ] as const) {
+    const country = countryAt(latitude, longitude);
+    const days = prayerTimes('2027-03-15', 200, { latitude, longitude, zone: 'UTC', country, method, madhab: 'hanafi' }).prayerTimes;
+    days.slice(1).forEach(({ date, times }, before) => {
+      const step = Math.max(...PRAYERS.map((prayer) => minutesApart(times[prayer], days[before]!.times[prayer])));
+      assert.ok(step < 10, `${name} ${method} ${date}: ${step} minutes`);
+    });
+  }
 });
 
 test('a place in the middle of a city is called by the city, in the language of its reader', async () => {
@@ -61,12 +129,13 @@ test('far north and south have six times in their order on every day of the year
     { latitude: -54.8, longitude: -68.3, zone: 'America/Argentina/Ushuaia' },
   ];
   for (const place of places) {
-    for (const method of ['diyanet', 'mwl', 'moonsighting', 'umm_al_qura'] as const) {
-      const year = prayerTimes('2026-01-01', 365, { ...place, method, madhab: 'hanafi' });
+    for (const method of ['diyanet', 'mwl', 'moonsighting', 'umm_al_qura', 'tehran'] as const) {
+      const country = countryAt(place.latitude, place.longitude);
+      const year = prayerTimes('2026-01-01', 365, { ...place, country, method, madhab: 'hanafi' });
       for (const { date, times } of year.prayerTimes) {
         const minutes = Object.values(times).map((time) => {
           assert.match(time, /^\d\d:\d\d$/, `${place.zone} ${method} ${date}`);
-          return Number(time.slice(0, 2)) * 60 + Number(time.slice(3));
+          return minutesOf(time);
         });
         // In midsummer even the sun may set after midnight, but the round is always the same.
         const afterImsak = minutes.map((time) => (time - minutes[0]! + DAY_MIN) % DAY_MIN);
@@ -81,7 +150,7 @@ test('north of the Alps, too, dawn is when the sky begins to brighten', async ()
   const dawns: Record<string, string> = {};
   for (const date of ['2026-03-19', '2026-04-20']) {
     const { data } = await api(
-      `/prayer-times?latitude=52.52&longitude=13.405&method=diyanet&date=${date}`,
+      `/prayer-times?latitude=52.52&longitude=13.405&method=mwl&date=${date}`,
     );
     dawns[date] = data.prayerTimes[0].times.imsak;
   }
@@ -107,7 +176,7 @@ test('in Ramadan the night prayer of Mecca comes half an hour later', async () =
 
 test('islands that keep the date beyond the date line have the times of their own day', () => {
   const year = (zone: string, longitude: number, from: string) =>
-    prayerTimes(from, 365, { latitude: -13.8, longitude, zone, method: 'mwl', madhab: 'shafi' })
+    prayerTimes(from, 365, { latitude: -13.8, longitude, zone, country: 'WS', method: 'mwl', madhab: 'shafi' })
       .prayerTimes.map(({ times }) => times);
   // The same sun and the same hands of the clock, a date apart.
   assert.deepEqual(

@@ -1,12 +1,22 @@
 import { CalculationMethod, CalculationParameters, Rounding } from 'adhan';
+import { allPlaces } from '../places/places.ts';
+import { SHORT_NIGHTS_FROM_LATITUDE } from './diyanetAbroad.ts';
+import type { Position } from './sun.ts';
 
-/** Indonesia and Malaysia: 20° and 18°, rounded up to the next minute like Singapore's tables. */
-function southEastAsia(): CalculationParameters {
-  const parameters = new CalculationParameters('Other', 20, 18);
-  parameters.methodAdjustments.dhuhr = 1;
-  parameters.rounding = Rounding.Up;
-  return parameters;
-}
+type Minutes = [fajr: number, sunrise: number, dhuhr: number, asr: number, maghrib: number, isha: number];
+
+/** As an authority prints them: its angles for dawn and night, its safety minutes, and how it rounds. */
+const printed =
+  (dawn: number, night: number | { minutesAfterSunset: number }, minutes: Minutes, rounding: 'Up' | 'Nearest') => () => {
+    const parameters =
+      typeof night === 'number'
+        ? new CalculationParameters('Other', dawn, night)
+        : new CalculationParameters('Other', dawn, 0, night.minutesAfterSunset);
+    const [fajr, sunrise, dhuhr, asr, maghrib, isha] = minutes;
+    parameters.methodAdjustments = { fajr, sunrise, dhuhr, asr, maghrib, isha };
+    parameters.rounding = Rounding[rounding];
+    return parameters;
+  };
 
 const METHODS = {
   diyanet: CalculationMethod.Turkey,
@@ -14,14 +24,14 @@ const METHODS = {
   egyptian: CalculationMethod.Egyptian,
   karachi: CalculationMethod.Karachi,
   umm_al_qura: CalculationMethod.UmmAlQura,
-  dubai: CalculationMethod.Dubai,
+  dubai: printed(18.2, 18.2, [0, -3, 3, 1, 3, 0], 'Nearest'),
   moonsighting: CalculationMethod.MoonsightingCommittee,
   north_america: CalculationMethod.NorthAmerica,
   kuwait: CalculationMethod.Kuwait,
-  qatar: CalculationMethod.Qatar,
+  qatar: printed(18, { minutesAfterSunset: 90 }, [0, 0, 0, 0, 2, 2], 'Nearest'),
   singapore: CalculationMethod.Singapore,
-  kemenag: southEastAsia,
-  jakim: southEastAsia,
+  kemenag: printed(20, 18, [2, -4, 3, 2, 3, 2], 'Up'),
+  jakim: printed(18, 18, [1, -1, 2, 1, 1, 1], 'Up'),
   tehran: CalculationMethod.Tehran,
 };
 
@@ -31,4 +41,37 @@ export type Madhab = 'hanafi' | 'shafi';
 export const methodNamed = (name: string): Method =>
   Object.hasOwn(METHODS, name) ? (name as Method) : 'mwl';
 
-export const parametersOf = (method: Method) => METHODS[method]();
+/** Countries that have a table of their own under the name of the foreign method that is suggested there. */
+const IN_COUNTRY: Record<string, Partial<typeof METHODS>> = {
+  MA: { egyptian: printed(19, 17, [0, -3, 5, 0, 5, 0], 'Nearest') },
+  DZ: { egyptian: printed(18, 17, [1, 1, 1, 1, 4, 1], 'Nearest') },
+  TN: { egyptian: printed(18, 18, [-3, -1, 7, 0, 3, 1], 'Nearest') },
+  OM: { umm_al_qura: printed(18, 18, [0, 0, 5, 5, 5, 0], 'Up') },
+  LK: { karachi: printed(20, 18, [1, 0, 1, 1, 1, 1], 'Up') },
+};
+
+/** The Turkish authority has its night prayer at 16° in these, and wherever summer nights are short. */
+const SOONER_NIGHT_IN = ['DE', 'AT', 'NL', 'BE', 'FR', 'CH', 'GB', 'SE', 'US', 'CA'];
+const SOONER_NIGHT_DEGREES = 16;
+
+/** From up there the sun is seen longer, and Indonesia's tables reckon with it. */
+const HIGH_TOWNS = ['Bandung', 'Cimahi', 'Bogor', 'Sukabumi', 'Salatiga', 'Batu', 'Bukittinggi', 'Sungai Penuh', 'Pagar Alam', 'Tomohon'];
+const HIGH_TOWN_MIN = 4;
+/** About 13 km. */
+const HIGH_TOWN_REACH = 0.12;
+const highTowns = allPlaces.filter(({ country, name }) => country === 'ID' && HIGH_TOWNS.includes(name));
+
+const isInHighTown = ({ latitude, longitude }: Position) =>
+  highTowns.some((town) => Math.hypot(town.latitude - latitude, town.longitude - longitude) < HIGH_TOWN_REACH);
+
+export function parametersOf(method: Method, place: Position & { country: string }): CalculationParameters {
+  const parameters = (IN_COUNTRY[place.country]?.[method] ?? METHODS[method])();
+  if (method === 'diyanet' && (SOONER_NIGHT_IN.includes(place.country) || place.latitude >= SHORT_NIGHTS_FROM_LATITUDE)) {
+    parameters.ishaAngle = SOONER_NIGHT_DEGREES;
+  }
+  if (method === 'kemenag' && isInHighTown(place)) {
+    parameters.methodAdjustments.sunrise -= HIGH_TOWN_MIN;
+    parameters.methodAdjustments.maghrib += HIGH_TOWN_MIN;
+  }
+  return parameters;
+}

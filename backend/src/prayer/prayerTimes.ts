@@ -1,9 +1,11 @@
-import { Coordinates, HighLatitudeRule, Madhab as Afternoon, PrayerTimes } from 'adhan';
+import { type CalculationParameters, Coordinates, HighLatitudeRule, Madhab as Afternoon, PrayerTimes } from 'adhan';
 import { dateInZone, dateOfDay, dayNumber } from '../calendar/dates.ts';
 import { fromUmmAlQura, hijriText, RAMADAN, toHijri } from '../calendar/hijri.ts';
 import { holyDaysBetween } from '../calendar/holyDays.ts';
 import { remembered } from '../remembered.ts';
+import { diyanetAbroad } from './diyanetAbroad.ts';
 import { parametersOf, type Madhab, type Method } from './methods.ts';
+import { sunOn } from './sun.ts';
 
 /** The times of a day, in its order. */
 export const PRAYERS = ['imsak', 'gunes', 'ogle', 'ikindi', 'aksam', 'yatsi'] as const;
@@ -14,6 +16,8 @@ const MINUTE_MS = 60_000;
 const LAST_LATITUDE = 65;
 /** From here on midsummer nights leave little room for a night prayer at a fixed time after sunset. */
 const SHORTEST_NIGHTS_FROM_LATITUDE = 60;
+const GRAZING_DEGREES = 1;
+const NEVER_DEGREES = 90;
 const EID_PRAYER_AFTER_SUNRISE_MIN = 40;
 /** Mecca's night prayer follows sunset after ninety minutes, but in Ramadan it leaves time to eat. */
 const ISHA_IN_RAMADAN_MIN = 120;
@@ -22,6 +26,7 @@ type Reckoning = {
   latitude: number;
   longitude: number;
   zone: string;
+  country: string;
   method: Method;
   madhab: Madhab;
 };
@@ -36,31 +41,67 @@ const clockIn = remembered(
     }),
 );
 
-function momentsOn(date: string, { latitude, longitude, zone, method, madhab }: Reckoning): PrayerTimes {
-  const place = new Coordinates(
-    Math.max(-LAST_LATITUDE, Math.min(LAST_LATITUDE, latitude)),
-    longitude,
-  );
-  const parameters = parametersOf(method);
+/**
+ * Where the sun only just sinks to an angle, the library's time for it can be hours off. That near midnight the
+ * limit for short nights holds anyway, so the angle becomes one that the sun never reaches; the limit stays.
+ */
+function dropGrazedAngles(parameters: CalculationParameters, deepest: number) {
+  const portions = parameters.nightPortions();
+  parameters.nightPortions = () => portions;
+  for (const angle of ['fajrAngle', 'maghribAngle', 'ishaAngle'] as const) {
+    if (parameters[angle] > 0 && parameters[angle] > deepest - GRAZING_DEGREES) parameters[angle] = NEVER_DEGREES;
+  }
+}
+
+function parametersOn(date: string, reckoning: Reckoning): CalculationParameters {
+  const { latitude, method, madhab } = reckoning;
+  const parameters = parametersOf(method, reckoning);
   // The true twilight wherever the night gets dark. The library's own recommendation cuts it short
   // from 48° on: in Berlin's spring dawn would come up to an hour late for those who fast.
   parameters.highLatitudeRule =
     parameters.ishaInterval && Math.abs(latitude) > SHORTEST_NIGHTS_FROM_LATITUDE
       ? HighLatitudeRule.SeventhOfTheNight
       : HighLatitudeRule.TwilightAngle;
-  if (method === 'umm_al_qura' && fromUmmAlQura(dayNumber(date)).month === RAMADAN) {
+  if (method === 'umm_al_qura' && parameters.ishaInterval && fromUmmAlQura(dayNumber(date)).month === RAMADAN) {
     parameters.ishaInterval = ISHA_IN_RAMADAN_MIN;
   }
   // The Turkish authority prints the earlier afternoon time for everybody.
   parameters.madhab =
     madhab === 'hanafi' && method !== 'diyanet' ? Afternoon.Hanafi : Afternoon.Shafi;
-  const day = dayNumber(date);
+  return parameters;
+}
+
+function calculated(day: number, place: Coordinates, parameters: CalculationParameters) {
+  dropGrazedAngles(parameters, sunOn(day, place).deepest);
   // The library reads the date's local parts; noon keeps them clear of any change of clocks.
-  const reckon = (of: number) =>
-    new PrayerTimes(place, new Date(`${dateOfDay(of)}T12:00:00`), parameters);
+  const times = new PrayerTimes(place, new Date(`${dateOfDay(day)}T12:00:00`), parameters);
+  // In the far north Tehran's later evening prayer meets the night prayer; the library would fall back to sunset.
+  const isTooLate = parameters.maghribAngle > 0 && +times.maghrib === +times.sunset;
+  const maghrib = isTooLate ? +times.isha : +times.maghrib;
+  return {
+    fajr: +times.fajr,
+    sunrise: +times.sunrise,
+    dhuhr: +times.dhuhr,
+    asr: +times.asr,
+    maghrib,
+    isha: Math.max(+times.isha, maghrib + MINUTE_MS),
+  };
+}
+
+function momentsOn(date: string, reckoning: Reckoning) {
+  const { latitude, longitude, zone, country, method } = reckoning;
+  const place = new Coordinates(
+    Math.max(-LAST_LATITUDE, Math.min(LAST_LATITUDE, latitude)),
+    longitude,
+  );
+  const reckon = (of: number) => ({
+    ...calculated(of, place, parametersOn(date, reckoning)),
+    ...(method === 'diyanet' && country !== 'TR' && diyanetAbroad(of, place, parametersOn(date, reckoning))),
+  });
+  const day = dayNumber(date);
   const moments = reckon(day);
-  // It takes the date for that of the longitude, but islands such as Samoa keep the one beyond the date line.
-  const ahead = dayNumber(dateInZone(zone, +moments.dhuhr)) - day;
+  // A date is taken for that of the longitude, but islands such as Samoa keep the one beyond the date line.
+  const ahead = dayNumber(dateInZone(zone, moments.dhuhr)) - day;
   return ahead === 0 ? moments : reckon(day - ahead);
 }
 
@@ -70,7 +111,7 @@ function eidPrayerTime(firstDay: number, days: number, reckoning: Reckoning): st
   const eid = around.find(({ event }) => event.endsWith('Bayramı (1. Gün)'));
   if (!eid) return undefined;
   const { sunrise } = momentsOn(eid.date, reckoning);
-  const prayer = sunrise.getTime() + EID_PRAYER_AFTER_SUNRISE_MIN * MINUTE_MS;
+  const prayer = sunrise + EID_PRAYER_AFTER_SUNRISE_MIN * MINUTE_MS;
   return clockIn(reckoning.zone).format(prayer);
 }
 
@@ -91,8 +132,7 @@ export function prayerTimes(firstDate: string, days: number, reckoning: Reckonin
           ogle: clock.format(moments.dhuhr),
           ikindi: clock.format(moments.asr),
           aksam: clock.format(moments.maghrib),
-          // Tehran's later sunset can meet it in the far north.
-          yatsi: clock.format(Math.max(+moments.isha, +moments.maghrib + MINUTE_MS)),
+          yatsi: clock.format(moments.isha),
         } satisfies Record<Prayer, string>,
       };
     }),

@@ -48,11 +48,13 @@ type Asked = Place & { id?: number };
 function reply(c: Ctx, place: Asked, period: (zone: string) => { first: string; days: number }) {
   const { latitude, longitude } = place;
   const zone = zoneAt(latitude, longitude);
+  const country = countryAt(latitude, longitude);
   const { first, days } = period(zone);
   const times = prayerTimes(first, days, {
     latitude,
     longitude,
     zone,
+    country,
     method: methodNamed(c.req.query('method') ?? 'diyanet'),
     madhab: c.req.query('madhab') === 'shafi' ? 'shafi' : 'hanafi',
   });
@@ -62,7 +64,7 @@ function reply(c: Ctx, place: Asked, period: (zone: string) => { first: string; 
     timezone: zone,
     city: nameIn(place, language),
     ...(region && place.state !== place.name && { district: region }),
-    country: countryName(countryAt(latitude, longitude), language),
+    country: countryName(country, language),
     latitude,
     longitude,
     ...(place.id && { locationId: place.id }),
