@@ -2,6 +2,7 @@ import assert from 'node:assert/strict';
 import { test } from 'node:test';
 import { dateOfDay, dayNumber } from '../src/calendar/dates.ts';
 import { hijriMonthStart, toHijri } from '../src/calendar/hijri.ts';
+import { holyDaysBetween } from '../src/calendar/holyDays.ts';
 import { startBackend } from './backend.ts';
 
 const { api, url } = await startBackend();
@@ -27,6 +28,11 @@ test('months begin as in Turkey, where that is another day than in Mecca', () =>
     firsts.map((date) => [toHijri(date).month, toHijri(date).day]),
     [[7, 1], [9, 1], [9, 1], [10, 1], [9, 1]],
   );
+});
+
+test('close cases are as the Turkish authority has announced them', () => {
+  const on = (date: string) => holyDaysBetween(date, date).map(({ event }) => event);
+  assert.deepEqual(['2030-05-03', '2030-05-12', '2033-06-09'].flatMap(on), ['Hicri Yılbaşı', 'Aşure Günü', 'Mevlid Kandili']);
 });
 
 test('the holy days of 2026 are those of the Turkish calendar', async () => {

@@ -32,7 +32,8 @@ const ummAlQura = new Intl.DateTimeFormat('en-u-ca-islamic-umalqura-nu-latn', {
 // Months by year that begin a day sooner or later in Turkey than in the Umm al-Qura calendar. Turkey's begin once the
 // new moon can be seen anywhere: 8° from the sun and 5° high at sunset. Worked out up to 1466, which ends in 2044; the
 // same sum gives every beginning that is known from the official calendars of 2022 to 2026. The years from 1456 on are
-// of a second one, which agrees with the first in all but one of its 144 months.
+// of a second one, which agrees with the first in all but one of its 144 months. The holy days that the authority has
+// announced up to 2035 put two close cases right: the first month of 1452 and the third of 1455.
 const SOONER: Record<number, number[]> = {
   1444: [6],
   1445: [7],
@@ -40,10 +41,10 @@ const SOONER: Record<number, number[]> = {
   1448: [6],
   1450: [4],
   1451: [4, 5, 7, 11],
-  1452: [2, 5, 6, 8],
+  1452: [1, 2, 5, 6, 8],
   1453: [2, 5, 7, 9],
   1454: [5, 8, 10, 12],
-  1455: [3, 5, 6, 8, 11],
+  1455: [5, 6, 8, 11],
   1456: [1, 4, 6, 8, 12],
   1457: [2, 5],
   1458: [1, 3, 6, 9],
