@@ -1,7 +1,8 @@
 const { mkdirSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const { AndroidConfig, withAndroidManifest, withDangerousMod, withGradleProperties } = require('expo/config-plugins');
-const { APP_NAMES } = require('./src/constants/appSettings.ts');
+// No TypeScript here: Gradle reads this file with the machine's own Node.
+const APP_NAMES = require('./src/constants/appNames.json');
 
 // What app.json can't say: Google's map and push messages need what only a build knows, and the storage needs more room
 // than the 6 MB that Android gives it: notes on the whole Quran take more.
@@ -28,21 +29,50 @@ ${TRANSFERRED.map(([domain, path]) => `    <include domain="${domain}" path="${p
 </data-extraction-rules>
 `;
 
-const withTransferRules = (config) => {
+// A release build refuses plain HTTP, which is all that the local backend speaks: by cable, or from an emulator.
+const LOCAL_HOSTS = ['localhost', '10.0.2.2'];
+const networkRules = (rules) => `<?xml version="1.0" encoding="utf-8"?>
+<network-security-config>
+  ${rules}
+</network-security-config>
+`;
+const TO_LOCAL_HOSTS = networkRules(`<domain-config cleartextTrafficPermitted="true">
+${LOCAL_HOSTS.map((host) => `    <domain includeSubdomains="false">${host}</domain>`).join('\n')}
+  </domain-config>`);
+const TO_ANY_HOST = networkRules('<base-config cleartextTrafficPermitted="true"/>');
+
+/** Names a file of rules in the manifest, and writes it for each kind of build; `main` is for all that have no other. */
+const withRules = (config, attribute, name, textOfBuild) => {
   const named = withAndroidManifest(config, (mod) => {
-    AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults).$['android:dataExtractionRules'] = '@xml/transfer_rules';
+    AndroidConfig.Manifest.getMainApplicationOrThrow(mod.modResults).$[attribute] = `@xml/${name}`;
     return mod;
   });
   return withDangerousMod(named, [
     'android',
     (mod) => {
-      const folder = join(mod.modRequest.platformProjectRoot, 'app/src/main/res/xml');
-      mkdirSync(folder, { recursive: true });
-      writeFileSync(join(folder, 'transfer_rules.xml'), TRANSFER_RULES);
+      for (const [build, text] of Object.entries(textOfBuild)) {
+        const folder = join(mod.modRequest.platformProjectRoot, `app/src/${build}/res/xml`);
+        mkdirSync(folder, { recursive: true });
+        writeFileSync(join(folder, `${name}.xml`), text);
+      }
       return mod;
     },
   ]);
 };
+
+const withTransferRules = (config) => withRules(config, 'android:dataExtractionRules', 'transfer_rules', { main: TRANSFER_RULES });
+
+function withLocalBackend(config) {
+  const address = process.env.EXPO_PUBLIC_API_URL;
+  const isLocal = !address || (address.startsWith('http:') && LOCAL_HOSTS.includes(new URL(address).hostname));
+  if (!isLocal) return config;
+  // These rules overrule what lets a debug build reach Metro at the computer's own address, so it gets others.
+  return withRules(config, 'android:networkSecurityConfig', 'network_rules', {
+    main: TO_LOCAL_HOSTS,
+    debug: TO_ANY_HOST,
+    debugOptimized: TO_ANY_HOST,
+  });
+}
 
 const withRoomyStorage = (config) =>
   withGradleProperties(config, (mod) => {
@@ -61,5 +91,5 @@ module.exports = ({ config }) => {
     ...(apiKey && { config: { googleMaps: { apiKey } } }),
     ...(googleServicesFile && { googleServicesFile }),
   };
-  return { ...config, android, locales, plugins: [...config.plugins, withRoomyStorage, withTransferRules] };
+  return { ...config, android, locales, plugins: [...config.plugins, withRoomyStorage, withTransferRules, withLocalBackend] };
 };

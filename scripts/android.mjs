@@ -1,6 +1,7 @@
 // Builds the app on a machine with the Android SDK and starts it on the emulator or a connected phone.
+import { rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { freePort, run, startBackend } from './lib/project.mjs';
+import { freePort, root, run, startBackend } from './lib/project.mjs';
 
 const sdk = process.env.ANDROID_HOME ?? process.env.ANDROID_SDK_ROOT;
 if (!sdk) {
@@ -11,6 +12,8 @@ const port = await freePort(8787);
 await startBackend({ port });
 const address = (await forwardPort(port)) ? `http://localhost:${port}` : `http://10.0.2.2:${port}`;
 const env = { EXPO_PUBLIC_API_URL: process.env.EXPO_PUBLIC_API_URL ?? address };
+// Expo would keep the native project of the first run, with the map key, sounds and version of that day.
+rmSync(join(root, 'android'), { recursive: true, force: true });
 const { code } = await run('expo', ['run:android', ...process.argv.slice(2)], { env, show: true });
 process.exit(code);
 

@@ -8,7 +8,10 @@ const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'READ_CAL
 const QUERIES = ['instagram', 'twitter'];
 const UNWANTED = ['ACTIVITY_RECOGNITION', 'SYSTEM_ALERT_WINDOW', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'RECORD_AUDIO', 'ACCESS_BACKGROUND_LOCATION'];
 
-function problemsOf(config) {
+/** Addresses that a build may name, and whether it may speak plain HTTP to this machine then. */
+const BACKENDS = { '': true, 'http://localhost:8787': true, 'https://api.example.com': false, 'http://localhost.example.com': false };
+
+function problemsOf(config, isBackendLocal) {
   const { manifest } = config._internal.modResults.android.manifest;
   const application = manifest.application?.[0]?.$ ?? {};
   const permissions = new Map((manifest['uses-permission'] ?? []).map(({ $ }) => [$['android:name'].replace('android.permission.', ''), $]));
@@ -28,14 +31,22 @@ function problemsOf(config) {
     ...(application['android:supportsRtl'] === 'true' ? [] : ['right-to-left layout is off']),
     ...(application['android:allowBackup'] === 'false' ? [] : ["records would go to Google's cloud"]),
     ...(application['android:dataExtractionRules'] === '@xml/transfer_rules' ? [] : ['a new phone that is set up from the old one would lack the records']),
+    ...(application['android:usesCleartextTraffic'] === 'true' ? ['plain HTTP is allowed to every host'] : []),
+    ...(isBackendLocal && application['android:networkSecurityConfig'] !== '@xml/network_rules' ? ["a release build can't reach the local backend"] : []),
+    ...(!isBackendLocal && application['android:networkSecurityConfig'] ? ['plain HTTP is allowed though the backend is hosted'] : []),
   ];
 }
 
 async function checkManifest() {
-  const { code, output } = await run('expo', ['config', '--type', 'introspect', '--json']);
-  if (code !== 0) return { code, output };
-  const problems = problemsOf(JSON.parse(output.slice(output.indexOf('{'))));
-  return { code: problems.length ? 1 : 0, output: problems.join('\n') };
+  for (const [address, isLocal] of Object.entries(BACKENDS)) {
+    // As Gradle reads the settings: with a Node that may know no TypeScript.
+    const env = { EXPO_PUBLIC_API_URL: address, NODE_OPTIONS: '--no-experimental-strip-types' };
+    const { code, output } = await run('expo', ['config', '--type', 'introspect', '--json'], { env });
+    if (code !== 0) return { code, output };
+    const problems = problemsOf(JSON.parse(output.slice(output.indexOf('{'))), isLocal);
+    if (problems.length > 0) return { code: 1, output: [`EXPO_PUBLIC_API_URL=${address}`, ...problems].join('\n') };
+  }
+  return { code: 0, output: '' };
 }
 
 const USERS = {

@@ -8,7 +8,7 @@ import { root } from './project.mjs';
  */
 export function knownWords(language) {
   const folder = join(root, 'src/i18n/locales', language);
-  const files = [...['constants/appSettings.ts', 'constants/quranTables.json', 'i18n/languages.ts'].map((name) => join(root, 'src', name)), ...readdirSync(folder).map((name) => join(folder, name))];
+  const files = [...['constants/appSettings.ts', 'constants/appNames.json', 'constants/quranTables.json', 'i18n/languages.ts'].map((name) => join(root, 'src', name)), ...readdirSync(folder).map((name) => join(folder, name))];
   const texts = files.map((file) => readFileSync(file, 'utf8').replace(/"[\w-]+": (?=["{[])/g, ''));
   return ['Android', ...texts].join(' ').match(/[A-Za-zÀ-ɏ]{2,}/g);
 }

@@ -1,18 +1,8 @@
 import type { LanguageCode } from '@/i18n/languages';
+import appNames from './appNames.json';
 
-/** The app is listed under a name of its own in each language. */
-export const APP_NAMES: Record<LanguageCode, string> = {
-  tr: 'Selvor',
-  en: 'Morvana',
-  ar: 'Tilvaro',
-  de: 'Kessmar',
-  fr: 'Lunore',
-  id: 'Pandrel',
-  ur: 'Zoviran',
-  bn: 'Quellin',
-  ms: 'Brisvan',
-  fa: 'Darvello',
-};
+/** The app is listed under a name of its own in each language. As JSON, since Android's build reads them, too. */
+export const APP_NAMES: Record<LanguageCode, string> = appNames;
 
 /** Placeholders: fill in the publisher's own before a release. */
 export const SUPPORT_EMAIL = 'support@example.com';
