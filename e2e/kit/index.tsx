@@ -15,6 +15,7 @@ import { Badges } from './Badges';
 import { Cards } from './Cards';
 import { Chrome } from './Chrome';
 import { Fasting } from './Fasting';
+import { Finder } from './Finder';
 import { HomeWidgets } from './HomeWidgets';
 import { Icons } from './Icons';
 import { Links } from './Links';
@@ -46,6 +47,7 @@ const sections: Record<string, ComponentType> = {
   pages: Pages,
   badges: Badges,
   fasting: Fasting,
+  finder: Finder,
   skeletons: Skeletons,
   sounds: Sounds,
   recitation: Recitation,

@@ -31,3 +31,11 @@ export const ONBOARDING_KEY = '@mosque_finder_onboarding_shown';
 
 /** How many degrees a zoom level shows. */
 export const zoomToDelta = (zoom: number) => ({ latitudeDelta: 360 / 2 ** zoom, longitudeDelta: 360 / 2 ** zoom });
+
+const SPANS = [[20_000, 0.3], [10_000, 0.15], [5000, 0.07], [2000, 0.035]] as const;
+
+/** How many degrees to show for what lies so many metres away. */
+export function getDeltaForDistance(metres: number) {
+  const delta = SPANS.find(([above]) => metres > above)?.[1] ?? 0.02;
+  return { latitudeDelta: delta, longitudeDelta: delta };
+}

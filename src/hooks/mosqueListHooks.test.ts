@@ -49,6 +49,24 @@ it('stars set at once, before anything was read, add up', async () => {
   expect(JSON.parse((await storage.getItem('@mosque_favorites'))!)).toEqual(['a', 'b', 'c']);
 });
 
+it('favourites are added once and removed by their ids, and cleared with all that is kept of them', async () => {
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ success: true, mosque: KOCATEPE })));
+  const { result } = await renderHook(() => useMosqueFavorites(null));
+  await act(() => result.current.toggleFavorite(mosque('a')));
+  await act(() => Promise.all([result.current.addFavorite('kocatepe'), result.current.addFavorite('kocatepe'), result.current.removeFavorite('a')]));
+  await waitFor(() => expect(ids(result.current.favorites)).toEqual(['kocatepe']));
+  expect(await storage.getMany(['@mosque_favorites', '@mosque_favorite_mosques'])).toEqual(['["kocatepe"]', JSON.stringify([KOCATEPE])]);
+
+  await act(() => result.current.clearFavorites());
+  expect([result.current.favorites, await storage.getAllKeys()]).toEqual([[], []]);
+});
+
+it('favourites that cannot be read are not said to be loading for ever', async () => {
+  jest.spyOn(storage, 'getItem').mockRejectedValue(new Error('broken'));
+  const { result } = await renderHook(() => useMosqueFavorites(null));
+  await waitFor(() => expect(result.current).toMatchObject({ loading: false, favorites: [] }));
+});
+
 it('favourites of which only the id came along are loaded, and asked for again after a failure', async () => {
   await storage.setItem('@mosque_favorites', '["kocatepe", "gone"]');
   const answer = jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('offline'));

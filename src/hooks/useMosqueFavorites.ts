@@ -1,26 +1,28 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Coordinates } from '@/platform/location';
 import { compareDistance, getMosqueById, type Mosque, type MosqueApiRecord, seenFrom } from '@/services/mosqueApi';
-import { favoriteMosques, mosqueFavorites } from '@/services/mosqueRecords';
+import { favoriteMosques, type MosqueFavorites, mosqueFavorites } from '@/services/mosqueRecords';
+import { clearRecords } from '@/storage/dataCleared';
 import type { StoredRecord } from '@/storage/storedRecord';
 import { hasWorked } from '@/utils/hasWorked';
 
 /** Null until it has been read. */
 function useRecord<T>(record: StoredRecord<T>) {
   const [value, setValue] = useState<T | null>(null);
+  const [isUnreadable, setUnreadable] = useState(false);
   useEffect(() => {
     const stopListening = record.subscribe(setValue);
-    record.read().then(setValue, () => undefined);
+    record.read().then(setValue, () => setUnreadable(true));
     return stopListening;
   }, [record]);
-  return [value, setValue] as const;
+  return [value, setValue, value === null && !isUnreadable] as const;
 }
 
 const without = (id: string, all: MosqueApiRecord[] | null) => (all ?? []).filter((record) => record.id !== id);
 
 /** All favourites, however far away, the nearest first. */
 export function useMosqueFavorites(user: Coordinates | null) {
-  const [ids, setIds] = useRecord(mosqueFavorites);
+  const [ids, setIds, loading] = useRecord(mosqueFavorites);
   const [records, setRecords] = useRecord(favoriteMosques);
   /** What the backend no longer knows. */
   const [gone, setGone] = useState<string[]>([]);
@@ -43,17 +45,20 @@ export function useMosqueFavorites(user: Coordinates | null) {
     if (isMissing) void onMissing();
   }, [isMissing]);
 
-  /** Rejects when the change couldn't be stored; it then holds for this visit. */
+  /** Rejects when the change couldn't be stored, as do all changes below; it then holds for this visit. */
+  const changeIds = (change: (all: MosqueFavorites | null) => MosqueFavorites) =>
+    mosqueFavorites.update(change).catch((error: unknown) => {
+      setIds(change);
+      throw error;
+    });
+
   const toggleFavorite = async ({ id, originalData }: Mosque): Promise<void> => {
     const toggled = (all: string[] | null) => (all?.includes(id) ? all.filter((other) => other !== id) : [...(all ?? []), id]);
     const added = (all: MosqueApiRecord[] | null) => [...without(id, all), originalData];
     // Before its id, which alone would have it loaded.
     const isKept = await hasWorked(favoriteMosques.update(added));
     if (!isKept) setRecords(added);
-    await mosqueFavorites.update(toggled).catch((error: unknown) => {
-      setIds(toggled);
-      throw error;
-    });
+    await changeIds(toggled);
     if (!isKept) throw new Error('The mosque itself could not be stored');
     const isFavorite = (await mosqueFavorites.read()).includes(id);
     if (!isFavorite) await favoriteMosques.update((all) => without(id, all));
@@ -64,6 +69,14 @@ export function useMosqueFavorites(user: Coordinates | null) {
     /** Some couldn't be loaded. */
     hasFailed: hasFailed && isMissing,
     loadMissing,
+    loading,
     toggleFavorite,
+    /** The mosque itself is then loaded like any that is missing. */
+    addFavorite: (id: string) => changeIds((all) => (all?.includes(id) ? all : [...(all ?? []), id])),
+    removeFavorite: async (id: string) => {
+      await changeIds((all) => (all ?? []).filter((other) => other !== id));
+      await favoriteMosques.update((all) => without(id, all));
+    },
+    clearFavorites: () => clearRecords([mosqueFavorites.key, favoriteMosques.key]),
   };
 }

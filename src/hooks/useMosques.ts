@@ -193,6 +193,7 @@ export function useMosques(mayLocate = false) {
     searchByName,
     retry,
     requestLocationPermission,
+    clearError: () => change({ error: null }),
     /** Loads what lies within it, once the user has settled. */
     setRadius: (metres: number): void => {
       if (metres === radius.current) return;

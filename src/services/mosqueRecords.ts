@@ -1,5 +1,7 @@
 import type { Coordinates } from '@/platform/location';
+import { clearRecords } from '@/storage/dataCleared';
 import { createStoredRecord } from '@/storage/storedRecord';
+import { kilometresBetween } from '@/utils/distance';
 import { isRecord } from '@/utils/json';
 import { DAY_MS } from '@/utils/wallClock';
 import { type Mosque, type MosqueApiRecord, prepareMosqueForUI, readMosques } from './mosqueApi';
@@ -30,6 +32,21 @@ export async function readLastMosques(): Promise<{ mosques: Mosque[]; position: 
   const { data, location, timestamp } = await mosqueCache.read().catch(() => ({ data: [], location: null, timestamp: 0 }));
   if (data.length === 0 || Math.abs(Date.now() - timestamp) >= DAY_MS) return null;
   return { mosques: data, position: location && { latitude: location.lat, longitude: location.lng } };
+}
+
+const forget = (...keys: string[]) => clearRecords(keys).catch(() => undefined);
+
+const SAME_PLACE_KM = 2;
+
+/** The last list if it was loaded around here; one that is more than a day old is removed. */
+export async function getCachedMosques(here: Coordinates): Promise<Mosque[] | null> {
+  const { data, location, timestamp } = await mosqueCache.read().catch(mosqueCache.empty);
+  if (!location) return null;
+  if (Math.abs(Date.now() - timestamp) > DAY_MS) {
+    await forget(mosqueCache.key);
+    return null;
+  }
+  return kilometresBetween(here, { latitude: location.lat, longitude: location.lng }) > SAME_PLACE_KM ? null : data;
 }
 
 export async function cacheMosques(mosques: Mosque[], { latitude, longitude }: Coordinates): Promise<void> {
@@ -63,3 +80,10 @@ export async function addRecentSearch(query: string): Promise<void> {
   const isOther = (earlier: string) => earlier.toLowerCase() !== text.toLowerCase();
   await recentSearches.update((list) => [text, ...list.filter(isOther)].slice(0, MOST_SEARCHES)).catch(() => undefined);
 }
+
+export const getRecentSearches = (): Promise<MosqueRecentSearches> => recentSearches.read().catch(recentSearches.empty);
+
+export const clearRecentSearches = () => forget(recentSearches.key);
+
+/** The last list and the searches; the favourites stay. */
+export const clearCache = () => forget(mosqueCache.key, recentSearches.key);

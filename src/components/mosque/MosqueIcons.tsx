@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
+import { lineIcon } from '@/components/icons/drawing';
 
 // The finder's own small drawings; the kit's icons serve for the rest.
 
@@ -64,3 +65,42 @@ export const DirectionArrowIcon = memo(function DirectionArrowIcon({ size = 14, 
     </Svg>
   );
 });
+
+// What a mosque may have to offer.
+
+const facility = { size: 16, color: 'currentColor', fixedWidth: 1.8 };
+
+export const PrayerIcon = lineIcon(<Path d="M12 3v4M5.5 5.5 8 8M18.5 5.5 16 8M3 12h18M6 15a6 6 0 0 0 12 0" />, { ...facility, size: 14 });
+
+export const PhoneIcon = lineIcon(<Path d="M4.5 3.5h4L10 8.5 7.8 10.3a12 12 0 0 0 5.9 5.9l1.8-2.2 5 1.5v4a1 1 0 0 1-1 1 16 16 0 0 1-16-16 1 1 0 0 1 1-1z" />, {
+  ...facility,
+  size: 20,
+  fixedWidth: 2,
+});
+
+export const WudhuIcon = lineIcon(<Path d="M12 3c3.5 4.2 6.5 7.7 6.5 11.5a6.5 6.5 0 0 1-13 0C5.5 10.7 8.5 7.2 12 3z" />, facility);
+
+export const ParkingIcon = lineIcon(
+  <>
+    <Rect x={3} y={3} width={18} height={18} rx={4} />
+    <Path d="M9.5 17V7H13a3 3 0 0 1 0 6H9.5" />
+  </>,
+  facility,
+);
+
+export const AccessibleIcon = lineIcon(
+  <>
+    <Circle cx={10} cy={3.8} r={1.8} />
+    <Path d="M10 7v8h6.5l2.5 5.5h2M10 10h5.5" />
+    <Circle cx={9} cy={16.5} r={5.2} strokeWidth={1.5} />
+  </>,
+  facility,
+);
+
+export const AcIcon = lineIcon(
+  <>
+    <Path d="M3 10a11.5 11.5 0 0 1 18 0" strokeWidth={1.5} />
+    <Path d="M7 13a6.5 6.5 0 0 1 10 0M12 15v5" />
+  </>,
+  facility,
+);

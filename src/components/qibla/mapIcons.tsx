@@ -1,6 +1,6 @@
 import { useId } from 'react';
-import Svg, { Circle, Path, Rect } from 'react-native-svg';
-import { Gradient, lineIcon, solidIcon } from '@/components/icons/drawing';
+import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
+import { Drawing, Gradient, lineIcon, solidIcon } from '@/components/icons/drawing';
 
 export const ScopeIcon = lineIcon(<Path d="M4 9V6a2 2 0 0 1 2-2h3M15 4h3a2 2 0 0 1 2 2v3M20 15v3a2 2 0 0 1-2 2h-3M9 20H6a2 2 0 0 1-2-2v-3" />, { fixedWidth: 2 });
 
@@ -25,3 +25,37 @@ export function KaabaPinView({ isDark }: { isDark: boolean }) {
     </Svg>
   );
 }
+
+interface UserLocationMarkerProps {
+  isDark: boolean;
+  isAligned: boolean;
+  heading?: number;
+}
+
+/** The user's dot and where they look, as a drawing. The map itself takes pictures, which it can turn. */
+export function UserLocationMarker({ isDark, isAligned, heading = 0 }: UserLocationMarkerProps) {
+  const color = isAligned ? '#34C759' : '#007AFF';
+  const opacity = isDark ? 0.24 : 0.16;
+  return (
+    <Drawing size={100} grid={100}>
+      <G transform={`rotate(${heading} 50 50)`} fill={color} fillOpacity={opacity}>
+        <Path d="M50 50 26 8.4a48 48 0 0 1 48 0z" />
+        <Path d="M50 50 38.4 18a34 34 0 0 1 23.2 0z" />
+      </G>
+      <Circle cx={50} cy={50} r={16} fill={color} fillOpacity={opacity} />
+      <Circle cx={50} cy={50} r={10} fill={color} />
+      <Circle cx={50} cy={50} r={4} fill="#FFFFFF" />
+    </Drawing>
+  );
+}
+
+export const CompactCompassIcon = lineIcon((color) => (
+  <>
+    <Circle cx={12} cy={12} r={10} />
+    <G stroke="none">
+      <Path d="M12 4.5 15 12H9z" fill="#EF4444" />
+      <Path d="M12 19.5 9 12h6z" fill={color} fillOpacity={0.4} />
+      <Circle cx={12} cy={12} r={1.5} fill={color} />
+    </G>
+  </>
+));

@@ -51,9 +51,10 @@ interface FinderMapProps {
   scheme: ColorScheme;
   onSelect: (mosque: Mosque) => void;
   onPress: () => void;
+  onReady?: () => void;
 }
 
-export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, below, scheme, onSelect, onPress }: FinderMapProps) {
+export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, below, scheme, onSelect, onPress, onReady }: FinderMapProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
   const { width } = useScreenSize();
@@ -83,7 +84,10 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
         padding={{ top: topInset + ABOVE, right: 8, bottom: below, left: 8 }}
         scheme={scheme}
         showsUser
-        onReady={() => setReady(true)}
+        onReady={() => {
+          setReady(true);
+          onReady?.();
+        }}
         onRegionChange={setRegion}
         onPress={onPress}
       >

@@ -16,11 +16,12 @@ interface FinderSearchProps {
   found: FoundMosques | null;
   searchByName: (text: string) => Promise<void>;
   onSelect: (mosque: Mosque) => void;
+  onFocus: () => void;
   scheme: ColorScheme;
 }
 
 /** Holds what is typed, so that a letter draws neither the map nor the list. */
-export function FinderSearch({ ref, known, found, searchByName, onSelect, scheme }: FinderSearchProps) {
+export function FinderSearch({ ref, known, found, searchByName, onSelect, onFocus, scheme }: FinderSearchProps) {
   const search = useMosqueSearch(known, found, searchByName);
   const blur = useLater();
   useImperativeHandle(ref, () => search.searchFor);
@@ -34,6 +35,7 @@ export function FinderSearch({ ref, known, found, searchByName, onSelect, scheme
       onFocus={() => {
         blur.cancel();
         search.setSuggesting(true);
+        onFocus();
       }}
       // A tap on a suggestion takes the focus first; keys go on to one.
       onBlur={() => blur.plan(BLUR_DELAY_MS, () => search.setSuggesting(false))}

@@ -41,6 +41,7 @@ import { ListHead } from './ListHead';
 import { AbovePanel, Badge, RoundButton } from './MapButtons';
 import { useNextPrayerHere } from './nextPrayer';
 import { panelContent } from './panelContent';
+import { useFinderTips } from './useFinderTips';
 
 const HURRY_MINUTES = 60;
 /** Until then the list has drawn its first cards. */
@@ -88,6 +89,8 @@ export function MosqueFinderScreen() {
   const resumed = useLater();
   const [isChipDismissed, setChipDismissed] = useState(false);
   const [isWelcoming, setWelcoming] = useState(false);
+  const [isMapReady, setMapReady] = useState(!hasMap);
+  const { onWelcomed, onSearchFocus, onDirections } = useFinderTips(isMapReady && !isWelcoming);
 
   // Nothing chosen means the nearest.
   const activeId = chosenId ?? nearest?.id;
@@ -124,6 +127,7 @@ export function MosqueFinderScreen() {
   };
   const navigateTo = (mosque: Mosque) => {
     hapticMedium();
+    onDirections();
     openDirections(mosque).catch(tellFailure);
   };
   const toggle = (mosque: Mosque) => {
@@ -140,6 +144,7 @@ export function MosqueFinderScreen() {
   const dismissWelcome = () => {
     setWelcoming(false);
     storage.setItem(ONBOARDING_KEY, 'true').catch(() => undefined);
+    onWelcomed();
   };
 
   const isFavoritesOnly = list.filters.includes('favorites');
@@ -237,6 +242,7 @@ export function MosqueFinderScreen() {
                   resumeAt(mosque.id);
                   focusOn(mosque);
                 }}
+                onFocus={onSearchFocus}
                 scheme={colorScheme}
               />
             </View>
@@ -353,6 +359,7 @@ export function MosqueFinderScreen() {
         scheme={colorScheme}
         onSelect={select}
         onPress={detail ? backToList : showMap}
+        onReady={() => setMapReady(true)}
       />
       <WelcomeOverlay visible={isWelcoming} onDismiss={dismissWelcome} scheme={colorScheme} />
     </View>
