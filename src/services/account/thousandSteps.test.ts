@@ -56,6 +56,8 @@ interface User {
   shown: Set<string>;
   guest: Marks;
   guestWords: string[];
+  /** Whether the guest's marks are those of an account that is gone: other phones may have them, too. */
+  isHeir?: boolean;
 }
 
 /** Prayers are kept for two weeks, which a longer walk outlasts. */
@@ -143,10 +145,16 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     await phone.signOut();
   }
 
+  /** Of another account's marks, those that more than one phone has a say in. */
+  const doubt = ({ surah }: User, member: Member, marks: Marks) => {
+    const isSure = (mark: string) => Number.parseInt(mark) === surah && !member.deleted.has(mark) && !member.marks.verses.has(mark);
+    for (const mark of [...marks.verses.keys(), ...marks.mosques]) if (!isSure(mark)) member.unsure.add(mark);
+  };
   const takeAlong = (user: User, member: Member) => {
+    if (user.isHeir) doubt(user, member, user.guest);
     join(member.marks, user.guest);
     for (const word of user.guestWords) readers.get(word)!.add(member);
-    Object.assign(user, { guest: nothing(), guestWords: [] });
+    Object.assign(user, { guest: nothing(), guestWords: [], isHeir: false });
   };
   const enter = (user: User, member: Member) => {
     takeAlong(user, member);
@@ -164,12 +172,11 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
 
   /** All that the phone holds comes along, if it is theirs or of an account that is gone. */
   const arrive = (user: User, member: Member, { marks, questions }: Arrival, isOneUser: boolean) => {
-    const { phone, signedOut, surah } = user;
+    const { phone, signedOut } = user;
     const isAllTheirs = signedOut && signedOut !== member && (signedOut.isGone || (isOneUser && phone.questions.length > questions));
     if (isAllTheirs) {
       tell('  with all that is here');
-      const isSure = (mark: string) => Number.parseInt(mark) === surah && !member.deleted.has(mark) && !member.marks.verses.has(mark);
-      for (const mark of [...marks.verses.keys(), ...marks.mosques]) if (!isSure(mark)) member.unsure.add(mark);
+      doubt(user, member, marks);
       for (const words of marks.verses.values()) for (const word of words) readers.get(word)!.add(member);
       join(member.marks, marks);
     } else if (signedOut && signedOut !== member) {
@@ -180,8 +187,10 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
 
   /** Whose mark a verse has, if it has one. A guest sees only what the phone itself has of the member. */
   const verseHolder = ({ member, guest, signedOut }: User, verse: string, isShown: boolean): Marks | undefined => {
-    const visible = member ? [member.marks] : [guest, ...(signedOut && isShown ? [signedOut.marks] : [])];
-    return visible.find(({ verses }) => verses.has(verse));
+    const own = member?.marks ?? guest;
+    if (own.verses.has(verse)) return own;
+    // Also one that the member has since removed on another phone: the guest hasn't made it.
+    return isShown ? signedOut?.marks : undefined;
   };
 
   /** What is the phone's own, or can't be taken back: nobody else changes it, and the holder must always see it. */
@@ -226,7 +235,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       // The account is gone, and nobody has signed in yet.
       join(user.guest, arrived.marks);
       user.guestWords = [...new Set([...arrived.marks.verses.values()].flatMap((words) => [...words]))];
-      user.signedOut = undefined;
+      Object.assign(user, { signedOut: undefined, isHeir: true });
     } else if (isTaken && holder) {
       if (arrived) arrive(user, holder, arrived, isOneUser);
       else enter(user, holder);
