@@ -99,6 +99,20 @@ test('a renewal whose reply was lost can be repeated, a copied token ends the se
   assert.equal((await renew(refreshToken)).status, 401);
 });
 
+test('a member can end a session of their own, and none of another account', async (t) => {
+  const { ask, email, phone, register, signIn } = scene(t);
+  const first = await register('first');
+  const second = await signIn('second');
+  const body = { email: `other.${email}`, password: 'secret', displayName: 'Fatma' };
+  const stranger = phone('third', (await ask('/auth/register', body)).data.token);
+  const [{ id }] = (await first.get('/auth/sessions')).data.sessions;
+
+  await stranger.send('DELETE', `/auth/sessions/${id}`);
+  assert.equal((await first.get('/auth/sessions')).status, 200);
+  await second.send('DELETE', `/auth/sessions/${id}`);
+  assert.equal((await first.get('/auth/sessions')).status, 401);
+});
+
 test('a new password ends the other sessions, one set by mail all of them', async (t) => {
   const { ask, email, code, mails, register, signIn } = scene(t);
   const old = await register('old');
