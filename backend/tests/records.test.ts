@@ -78,6 +78,12 @@ test('a sync with its deletions joins what other phones have sent', async () => 
   const [joined, ...others] = await sync([earlier]);
   assert.deepEqual([joined.id, joined.note, others], ['b', 'n', []], 'one for the verse');
   assert.deepEqual((await api('/user/bookmarks', { headers })).data.deletions, { a: 6 }, 'and other phones are told');
+
+  const logged = mark('b', 9, { note: 'later', notedAt: 9, filedAt: 4, noteLog: { x: 9 } });
+  await sync([logged]);
+  const older = mark('b', 8, { note: 'older', notedAt: 8, noteLog: { y: 8 } });
+  assert.deepEqual(await sync([older]), [logged], 'a note and its log stay together');
+  assert.deepEqual(await sync([{ ...logged, noteLog: undefined }]), [logged], 'though an earlier app drops the log');
 });
 
 test('a record that is damaged in the backend’s file is made whole by the next phone', async () => {

@@ -1,4 +1,5 @@
 import { type Bookmark, type BookmarkCollection, createDefaultCollections, keyOf, withChanges } from './bookmarkRecords';
+import { joinNotes, lacksEditOf } from './noteVersions';
 
 /** When something was deleted, by its id. */
 export type Deletions = Readonly<Record<string, number>>;
@@ -22,21 +23,28 @@ const isNewer = (at: number, value: string | null, otherAt: number, other: strin
 
 const VERSION = ['updatedAt', 'notedAt', 'filedAt', 'note', 'collectionId'] as const;
 
+const notedAtOf = ({ notedAt, updatedAt }: Bookmark) => notedAt ?? updatedAt;
+
+/** The later note. If it was written without knowledge of the other, both: as a new version, which replaces them. */
+function noteOfBoth(mine: Bookmark, theirs: Bookmark) {
+  const [earlier, later] = isNewer(notedAtOf(theirs), theirs.note, notedAtOf(mine), mine.note) ? [mine, theirs] : [theirs, mine];
+  if (later.noteLog && lacksEditOf(later, earlier)) return { ...joinNotes(earlier, later), notedAt: notedAtOf(later) + 1 };
+  return { note: later.note, noteLog: later.noteLog, notedAt: notedAtOf(later) };
+}
+
 /** One bookmark, as two sides know it. */
 function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
   // Mostly: and there may be thousands.
   if (VERSION.every((name) => mine[name] === theirs[name])) return mine;
-  const { notedAt = mine.updatedAt, filedAt = mine.updatedAt } = mine;
-  const { notedAt: theirNotedAt = theirs.updatedAt, filedAt: theirFiledAt = theirs.updatedAt } = theirs;
+  const { filedAt = mine.updatedAt } = mine;
+  const { filedAt: theirFiledAt = theirs.updatedAt } = theirs;
+  const { notedAt, ...noted } = noteOfBoth(mine, theirs);
   return {
     ...mine,
-    note: isNewer(theirNotedAt, theirs.note, notedAt, mine.note) ? theirs.note : mine.note,
+    ...noted,
     collectionId: isNewer(theirFiledAt, theirs.collectionId, filedAt, mine.collectionId) ? theirs.collectionId : mine.collectionId,
-    updatedAt: Math.max(mine.updatedAt, theirs.updatedAt),
-    ...((mine.notedAt ?? theirs.notedAt) !== undefined && {
-      notedAt: Math.max(notedAt, theirNotedAt),
-      filedAt: Math.max(filedAt, theirFiledAt),
-    }),
+    updatedAt: Math.max(mine.updatedAt, theirs.updatedAt, notedAt),
+    ...((mine.notedAt ?? theirs.notedAt) !== undefined && { notedAt, filedAt: Math.max(filedAt, theirFiledAt) }),
   };
 }
 
@@ -56,16 +64,14 @@ function withSentIds(local: readonly Bookmark[], sent: readonly Bookmark[]): Boo
 }
 
 function joinLists<T extends Dated>(local: readonly T[], sent: readonly T[], join: (mine: T, theirs: T) => T): T[] {
-  const joined = new Map(local.map((item) => [item.id, item]));
-  for (const theirs of sent) {
+  const joined = new Map<string, T>();
+  // The phone itself may have two versions: one has waited here for its member, one has come from another account.
+  for (const theirs of [...local, ...sent]) {
     const mine = joined.get(theirs.id);
     joined.set(theirs.id, mine ? join(mine, theirs) : theirs);
   }
   return [...joined.values()];
 }
-
-/** Both notes, and what is in both once. */
-const joinNotes = (...notes: string[]) => [...new Set(notes.flatMap((note) => note.split('\n\n')))].filter(Boolean).join('\n\n');
 
 /**
  * Makes one of two bookmarks that a verse got on two phones. Every phone that does so gets the same one: otherwise they
@@ -74,14 +80,21 @@ const joinNotes = (...notes: string[]) => [...new Set(notes.flatMap((note) => no
 function joinTwins(a: Bookmark, b: Bookmark): Bookmark {
   const [first, second] = a.createdAt < b.createdAt || (a.createdAt === b.createdAt && a.id < b.id) ? [a, b] : [b, a];
   const updatedAt = Math.max(a.updatedAt, b.updatedAt) + 1;
+  const { note, noteLog } = joinNotes(first, second);
+  const collectionId = first.collectionId ?? second.collectionId;
   return {
     ...first,
     surahName: first.surahName || second.surahName,
     arabicText: first.arabicText || second.arabicText,
-    note: joinNotes(first.note, second.note),
-    collectionId: first.collectionId ?? second.collectionId,
+    note,
+    noteLog: { ...noteLog, [second.id]: updatedAt },
+    collectionId,
     updatedAt,
-    ...(first.notedAt !== undefined && { notedAt: updatedAt, filedAt: updatedAt }),
+    // No later than need be: an edit of the first one may still wait on some phone.
+    ...(first.notedAt !== undefined && {
+      notedAt: first.notedAt + 1,
+      filedAt: collectionId === first.collectionId ? first.filedAt : updatedAt,
+    }),
   };
 }
 
@@ -121,8 +134,11 @@ export function mergeMarks(local: BookmarkSyncPayload, sent: BookmarkSyncPayload
     return !deletedAt || deletedAt < updatedAt;
   };
   const collections = joinLists(local.collections, sent.collections, joinCollections).filter(isKept);
-  const bookmarks = joinLists(withSentIds(local.bookmarks, sent.bookmarks), sent.bookmarks, joinVersions).filter(isKept);
-  const { single, twins } = withoutTwins(bookmarks);
+  const bookmarks = joinLists(withSentIds(local.bookmarks, sent.bookmarks), sent.bookmarks, joinVersions);
+  const kept = bookmarks.filter(isKept);
+  // Nobody has deleted a twin that went into another bookmark: what was written in it meanwhile follows it there.
+  const isLateTwin = (twin: Bookmark) => !isKept(twin) && kept.some((other) => other.noteLog?.[twin.id] && lacksEditOf(other, twin));
+  const { single, twins } = withoutTwins([...kept, ...bookmarks.filter(isLateTwin)]);
   const isGone = (id: string | null) => id !== null && !collections.some((collection) => collection.id === id);
   const filed = single.map((bookmark) => (isGone(bookmark.collectionId) ? { ...bookmark, collectionId: null } : bookmark));
   return {
@@ -130,6 +146,12 @@ export function mergeMarks(local: BookmarkSyncPayload, sent: BookmarkSyncPayload
     collections: unlessSame(collections, local.collections),
     deletions: Object.keys(twins).length > 0 ? { ...local.deletions, ...twins } : local.deletions,
   };
+}
+
+/** Whether the backend lacks one of the bookmarks, or has its note in an earlier version. */
+export function isAhead(local: readonly Bookmark[], sent: readonly Bookmark[]): boolean {
+  const times = new Map(sent.map((bookmark) => [bookmark.id, notedAtOf(bookmark)]));
+  return local.some((bookmark) => notedAtOf(bookmark) > (times.get(bookmark.id) ?? -1));
 }
 
 /** Marks made before the stored ones had been read, together with those. */

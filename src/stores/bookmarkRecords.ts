@@ -1,8 +1,9 @@
 import { isRecord } from '@/utils/json';
 import { generateId } from '@/utils/shortId';
+import { logEdit, type Noted, type NoteLog } from './noteVersions';
 
 /** A verse has at most one. */
-export interface Bookmark {
+export interface Bookmark extends Noted {
   id: string;
   /** Null where it is filed nowhere. */
   collectionId: string | null;
@@ -11,7 +12,6 @@ export interface Bookmark {
   surahName: string;
   /** Only the beginning of the verse. */
   arabicText: string;
-  note: string;
   createdAt: number;
   updatedAt: number;
   /**
@@ -76,6 +76,7 @@ export function withChanges(bookmark: Bookmark, changes: BookmarkChanges): Bookm
     ...bookmark,
     ...changes,
     updatedAt,
+    ...(changes.note !== undefined && { noteLog: logEdit(bookmark, changes.note, updatedAt) }),
     ...(bookmark.notedAt !== undefined && {
       notedAt: changes.note === undefined ? bookmark.notedAt : updatedAt,
       filedAt: changes.collectionId === undefined ? bookmark.filedAt : updatedAt,
@@ -84,6 +85,9 @@ export function withChanges(bookmark: Bookmark, changes: BookmarkChanges): Bookm
 }
 
 const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
+
+const toNoteLog = (log: object): NoteLog =>
+  Object.fromEntries(Object.entries(log).filter(([, at]) => typeof at === 'number' && at < LATEST));
 
 /** A bookmark out of whatever was stored or sent; undefined where it names no verse. */
 export function toBookmark(record: unknown): Bookmark | undefined {
@@ -102,6 +106,7 @@ export function toBookmark(record: unknown): Bookmark | undefined {
     surahName: textOf(record.surahName),
     arabicText: textOf(record.arabicText).slice(0, ARABIC_LENGTH),
     note: textOf(record.note),
+    ...(isRecord(record.noteLog) && { noteLog: toNoteLog(record.noteLog) }),
     createdAt: createdAt ?? Date.now(),
     // One without a time never takes the place of another.
     updatedAt: instantOf(record.updatedAt) ?? createdAt ?? 0,

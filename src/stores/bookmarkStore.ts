@@ -10,7 +10,7 @@ import { persistState } from '@/storage/persistState';
 import { isRecord } from '@/utils/json';
 import { likeDefaults } from '@/utils/likeDefaults';
 import { generateId } from '@/utils/shortId';
-import { type BookmarkSyncPayload, type Deletions, joinBookmarks, mergeMarks, withDefaults } from './bookmarkMerge';
+import { type BookmarkSyncPayload, type Deletions, isAhead, joinBookmarks, mergeMarks, withDefaults } from './bookmarkMerge';
 import {
   type Bookmark,
   type BookmarkChanges,
@@ -25,6 +25,7 @@ import {
   withChanges,
 } from './bookmarkRecords';
 import { readEarlierBookmarks } from './earlierBookmarks';
+import { logEdit } from './noteVersions';
 
 export { DEFAULT_COLLECTIONS, verseKey } from './bookmarkRecords';
 export type { Bookmark, BookmarkCollection };
@@ -113,12 +114,19 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     const isWanted = ({ updatedAt }: { updatedAt: number }) => get()._deletedHereAt === 0 || updatedAt > get()._deletedHereAt;
     set((state) => {
       const { _lastSyncedAt, isUnsent } = state;
-      const wanted = { bookmarks: bookmarks.filter(isWanted), collections: collections.filter(isWanted), deletions };
+      // What was marked here since isn't left behind, whatever has become of it on other phones.
+      const ids = new Set(state.bookmarks.map(({ id }) => id));
+      const isHere = ({ id, noteLog = {} }: Bookmark) => [id, ...Object.keys(noteLog)].some((key) => ids.has(key));
+      const wanted = {
+        bookmarks: bookmarks.filter((one) => isWanted(one) || isHere(one)),
+        collections: collections.filter(isWanted),
+        deletions,
+      };
       const marks = mergeMarks(state, wanted);
       // Mostly there is no news. Then nothing is written either: with thousands of notes that takes long.
       const isNews = marks.bookmarks !== state.bookmarks || marks.collections !== state.collections;
-      // It may have lost some that it was told of.
-      const isAllThere = marks.bookmarks.length <= bookmarks.length && marks.deletions === state.deletions;
+      // It may have lost some that it was told of, and of two notes that reach it at once it keeps the later.
+      const isAllThere = !isAhead(marks.bookmarks, bookmarks) && marks.deletions === state.deletions;
       return {
         ...marks,
         isUnsent: isUnsent || !isAllThere,
@@ -227,7 +235,8 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
         });
       } else {
         const now = Date.now();
-        const bookmark = toBookmark({ ...verse, collectionId, note, createdAt: now, notedAt: now, filedAt: now })!;
+        const noteLog = note && logEdit({ note: '' }, note, now);
+        const bookmark = toBookmark({ ...verse, collectionId, note, noteLog, createdAt: now, notedAt: now, filedAt: now })!;
         edit(({ bookmarks }) => ({ bookmarks: [bookmark, ...bookmarks] }));
       }
       return get().getBookmark(surahNumber, verseNumber)!;

@@ -10,6 +10,8 @@ type Bookmark = Dated & {
   createdAt?: number;
   note?: string;
   notedAt?: number;
+  /** By which phones join two versions of the note; it belongs to its version. */
+  noteLog?: unknown;
   collectionId?: string | null;
   filedAt?: number;
 };
@@ -31,9 +33,13 @@ const isNewer = (at: number, value: unknown, otherAt: number, other: unknown) =>
 function joinBookmarks(mine: Bookmark, theirs: Bookmark): Bookmark {
   const noted = [mine, theirs].map(({ notedAt, ...item }) => timeOf(notedAt) || updatedAt(item)) as [number, number];
   const filed = [mine, theirs].map(({ filedAt, ...item }) => timeOf(filedAt) || updatedAt(item)) as [number, number];
+  // Earlier versions of the app send a note back without its log.
+  const isSentBack = noted[0] === noted[1] && mine.note === theirs.note && !mine.noteLog;
+  const { note, noteLog } = isSentBack || isNewer(noted[1], theirs.note, noted[0], mine.note) ? theirs : mine;
   return {
     ...mine,
-    note: isNewer(noted[1], theirs.note, noted[0], mine.note) ? theirs.note : mine.note,
+    note,
+    noteLog,
     collectionId: isNewer(filed[1], theirs.collectionId, filed[0], mine.collectionId) ? theirs.collectionId : mine.collectionId,
     updatedAt: Math.max(updatedAt(mine), updatedAt(theirs)),
     ...((mine.notedAt ?? theirs.notedAt) !== undefined && { notedAt: Math.max(...noted), filedAt: Math.max(...filed) }),

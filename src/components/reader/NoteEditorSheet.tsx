@@ -5,13 +5,20 @@ import { useFocusWhenOpen } from '@/hooks/useFocusWhenOpen';
 import { useTranslation } from '@/i18n';
 import type { ContentVerse } from '@/services/contentApi';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
+import { withArrived } from '@/stores/noteVersions';
 import { labels, resolve, separatorsFills, system } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
 import { bookmarkOf } from './bookmarkOf';
-import { cutNote, LONGEST_NOTE } from './noteLength';
+import { LONGEST_NOTE, typedNote } from './noteLength';
 import { SheetButton } from './sheetParts';
 import type { Scheme } from './types';
 import { VerseSheet, type VerseSheetProps } from './VerseSheet';
+
+interface Draft {
+  text: string;
+  /** The note as it was when the writing began. */
+  begunWith: string;
+}
 
 /** The user's note on a verse, kept with its bookmark. */
 export function NoteEditorSheet({ scheme, ...sheet }: VerseSheetProps & { scheme: Scheme }) {
@@ -19,7 +26,7 @@ export function NoteEditorSheet({ scheme, ...sheet }: VerseSheetProps & { scheme
   const { verse, onClose } = sheet;
   const kept = useBookmarkStore(({ getBookmark }) => (verse && getBookmark(verse.sure_id, verse.ayet_no)?.note) ?? '');
   /** What was written and not saved, by verse: it is there again when the sheet is. */
-  const [drafts] = useState(() => new Map<number, string>());
+  const [drafts] = useState(() => new Map<number, Draft>());
   return (
     // A stray tap would lose what was written.
     <VerseSheet {...sheet} title={t(kept ? 'noteEditor.editTitle' : 'noteEditor.title')} closesOnBackdrop={false}>
@@ -31,7 +38,7 @@ export function NoteEditorSheet({ scheme, ...sheet }: VerseSheetProps & { scheme
 interface NoteFormProps {
   verse: ContentVerse;
   kept: string;
-  drafts: Map<number, string>;
+  drafts: Map<number, Draft>;
   scheme: Scheme;
   onDone: () => void;
 }
@@ -39,17 +46,17 @@ interface NoteFormProps {
 function NoteForm({ verse, kept, drafts, scheme, onDone }: NoteFormProps) {
   const { t } = useTranslation();
   const field = useFocusWhenOpen();
-  // What comes from another device meanwhile must not take the place of what is being written.
-  const [text, setText] = useState(drafts.get(verse.id) ?? kept);
+  // What comes from another device meanwhile must not take the place of what is being written, nor the other way round.
+  const [{ text, begunWith }, setDraft] = useState(drafts.get(verse.id) ?? { text: kept, begunWith: kept });
 
   const write = (typed: string) => {
-    const written = cutNote(typed);
-    setText(written);
-    drafts.set(verse.id, written);
+    const draft = { text: typedNote(typed, text), begunWith };
+    setDraft(draft);
+    drafts.set(verse.id, draft);
   };
   const keep = (note: string) => {
     drafts.delete(verse.id);
-    useBookmarkStore.getState().addBookmark({ ...bookmarkOf(verse), note });
+    useBookmarkStore.getState().addBookmark({ ...bookmarkOf(verse), note: withArrived(note, begunWith, kept) });
     onDone();
   };
   const secondary = resolve(labels.labelSecondary, scheme);
