@@ -138,6 +138,7 @@ interface App {
   mosques: typeof mosqueRecords;
   pushSurahPosition: typeof surahPosition.pushSurahPosition;
   findUnsaved: typeof unsaved.findUnsaved;
+  saveAll: () => Promise<boolean>;
   notifications: typeof notificationSettings.notificationSettingsRecord;
   /** By what is usual at a place, or by what its member has picked elsewhere. */
   offerMethod: (offer: methodChoice.Choice, isSuggestion: boolean) => Promise<void>;
@@ -149,6 +150,7 @@ function createPhone(name: string, backend: Handler) {
   const secrets = new Map<string, string>();
   const machine: Machine & { offset: number } = { offset: 0, now: () => time + machine.offset, timers: new Set() };
   let network: Network = 'on';
+  let heldUp: { path: string; until: Promise<void> } | undefined;
   let isOnMobileData = false;
   const requests: string[] = [];
   let received = 0;
@@ -217,12 +219,14 @@ function createPhone(name: string, backend: Handler) {
       const { useBookmarkStore } = jest.requireActual<Pick<App, 'useBookmarkStore'>>('@/stores/bookmarkStore');
       const { acceptedOf, keepChoice, readChoice } = jest.requireActual<typeof methodChoice>('@/services/methodChoice');
       const { createUserSession } = jest.requireActual<typeof userSession>('@/services/account/userSession');
+      const { findUnsaved, saveAll } = jest.requireActual<typeof unsaved>('@/services/account/accountBackup/unsaved');
       loaded = {
         useBookmarkStore,
         useProgressStore: jest.requireActual<Pick<App, 'useProgressStore'>>('@/stores/progressStore').useProgressStore,
         prayers: jest.requireActual('@/services/prayerTrackingRecord'),
         mosques: jest.requireActual('@/services/mosqueRecords'),
-        findUnsaved: jest.requireActual<typeof unsaved>('@/services/account/accountBackup/unsaved').findUnsaved,
+        findUnsaved,
+        saveAll: () => saveAll(loaded.session.actions.syncPreferences),
         notifications: jest.requireActual<typeof notificationSettings>('@/services/notificationSettings').notificationSettingsRecord,
         offerMethod: async (offer, isSuggestion) => {
           const accepted = acceptedOf(offer, await readChoice(), isSuggestion);
@@ -260,6 +264,7 @@ function createPhone(name: string, backend: Handler) {
     const start = starts;
     requests.push(new URL(url).pathname.replace('/api/v1', ''));
     if (network === 'off') throw new TypeError('Network request failed');
+    if (heldUp && url.endsWith(heldUp.path)) await heldUp.until;
     underWay++;
     const response = await backend(new Request(url, { ...init, signal: undefined }), {});
     const text = await response.text();
@@ -334,6 +339,12 @@ function createPhone(name: string, backend: Handler) {
     },
     setNetwork(next: Network) {
       network = next;
+    },
+    /** Its requests to a path are under way until the function that this returns is called. */
+    holdUp(path: string) {
+      let release!: () => void;
+      heldUp = { path, until: new Promise((resolve) => (release = resolve)) };
+      return () => act(release);
     },
     setMobileData(isMobile: boolean) {
       isOnMobileData = isMobile;

@@ -15,6 +15,7 @@ import { useUnsaved } from '@/hooks/useUnsaved';
 import { useTranslation } from '@/i18n';
 import { showAlert } from '@/platform/alerts';
 import { WholeWords } from '@/platform/WholeWords';
+import { saveAll } from '@/services/account/accountBackup/unsaved';
 import { labels, resolve, separatorsFills, statusOverlays, system } from '@/theme/tokens';
 import { clearAppCache, clearTemporaryCaches } from '@/utils/clearAppCache';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
@@ -91,7 +92,7 @@ export function DeviceDataScreen() {
       },
       async () => {
         // The account is to have what was marked last, too.
-        if (!isGuest && !(await syncPreferences())) throw new NotBackedUp();
+        if (!isGuest && !(await saveAll(syncPreferences))) throw new NotBackedUp();
         await clearAppCache();
       },
     );

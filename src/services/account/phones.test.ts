@@ -447,6 +447,176 @@ describe('two phones without a network', () => {
   });
 });
 
+describe('the words of a note', () => {
+  /** Phones of one member, which exchange only when they are told to. */
+  async function member<N extends string[]>(...names: N) {
+    const { phones, ayse } = await scene(...names);
+    for (const [index, one] of phones.entries()) {
+      await (index === 0 ? one.signUp(ayse) : one.signIn(ayse));
+      one.setMobileData(true);
+    }
+    return phones;
+  }
+  const write = (one: Phone, note?: string) => {
+    world.pass(60_000);
+    return one.mark(2, 255, note);
+  };
+  const exchange = async (...phones: Phone[]) => {
+    for (const one of phones) await one.act(() => one.app.session.actions.syncPreferences());
+  };
+  /** All come to this note, and there it rests. */
+  async function expectEverywhere(phones: Phone[], note: string) {
+    await exchange(...phones, ...phones);
+    const agreed = phones[0]!.bookmarks;
+    expect(agreed).toMatchObject([{ note }]);
+    await exchange(...phones);
+    for (const { bookmarks } of phones) expect(bookmarks).toEqual(agreed);
+  }
+
+  it.each([
+    [undefined, 'old and new'],
+    ['the tablet’s', 'old and new\n\nthe tablet’s'],
+  ])('that wait for Wi-Fi outlast a mark of the same verse on a tablet (its note: %s)', async (theirs, expected) => {
+    const [phone, tablet] = await member('phone', 'tablet');
+    await write(phone, 'old');
+    await phone.act(() => phone.app.useBookmarkStore.getState().moveToCollection(2, 255, 'default_notes'));
+    await exchange(phone);
+    await write(phone, 'old and new');
+    await phone.act(() => phone.app.useBookmarkStore.getState().moveToCollection(2, 255, 'default_favorites'));
+    await write(tablet, theirs);
+    await exchange(tablet, phone, tablet);
+    expect(tablet.noteOf(2, 255)!.split('\n\n').sort()).toEqual(expected.split('\n\n'));
+    await expectEverywhere([phone, tablet], tablet.noteOf(2, 255)!);
+    expect(tablet.bookmarks).toMatchObject([{ collectionId: 'default_favorites' }]);
+  });
+
+  const CASES = [
+    ['both rewrite it', 'old', 'one', 'two', 'one\n\ntwo'],
+    ['both add to it', 'old', 'old\n\none', 'old\n\ntwo', 'old\n\none\n\ntwo'],
+    ['one deletes a part, the other adds', 'a\n\nb', 'a', 'a\n\nb\n\nc', 'a\n\nc'],
+    ['one writes, the other deletes all it knows', 'old', 'old\n\nnew', '', 'new'],
+    ['both write the same', 'old', 'new', 'new', 'new'],
+    ['a line stands twice on purpose', 'a', 'a\n\nb\n\na', 'a\n\nc', 'a\n\nb\n\na\n\nc'],
+  ];
+  describe.each(['the phone', 'the tablet', 'both at once'])('on two phones, of which %s exchanges first', (first) => {
+    it.each(CASES)('are kept where %s', async (_, old, mine, theirs, expected) => {
+      const [phone, tablet] = await member('phone', 'tablet');
+      await write(phone, old);
+      await exchange(phone, tablet);
+      await write(phone, mine);
+      await write(tablet, theirs);
+      const arrive = first === 'both at once' ? tablet.holdUp('/bookmarks/sync') : undefined;
+      await exchange(...(first === 'the phone' ? [phone, tablet] : [tablet, phone]));
+      await arrive?.();
+      // Nobody has to ask for what is still missing.
+      phone.setMobileData(false);
+      await phone.start();
+      await phone.wait(6000);
+      await exchange(tablet);
+      expect(tablet.noteOf(2, 255)).toBe(expected);
+      await expectEverywhere([phone, tablet], expected);
+    });
+  });
+
+  it('are replaced by whoever has read them, whatever the clocks say, and may be written again', async () => {
+    const [phone, tablet, away] = await member('phone', 'tablet', 'away');
+    phone.setClock(100 * HOUR_MS);
+    await write(phone, 'first');
+    await exchange(phone, tablet, away);
+    phone.setClock(0);
+    // Both are dated one moment after the first.
+    await write(phone, 'one');
+    await write(tablet, 'two');
+    await expectEverywhere([phone, tablet], 'one\n\ntwo');
+    for (const note of ['', 'one']) {
+      await write(tablet, note);
+      await expectEverywhere([phone, tablet], note);
+    }
+    await expectEverywhere([away, phone], 'one');
+  });
+
+  it.each([true, false])('follow a bookmark that has gone into its twin (edited on a third phone, too: %s)', async (isEditedLater) => {
+    const [early, phone, tablet] = await member('early', 'phone', 'tablet');
+    await write(early, 'twin');
+    await write(phone, 'old');
+    await exchange(phone, tablet);
+    await write(phone, 'new');
+    if (isEditedLater) await write(tablet, 'old\n\nlater');
+    await exchange(tablet, early);
+    await expectEverywhere([phone, tablet, early], isEditedLater ? 'twin\n\nlater\n\nnew' : 'twin\n\nnew');
+  });
+
+  it('that an earlier version of the app has left are replaced by a later edit, and joined from then on', async () => {
+    const [phone, tablet] = await member('phone', 'tablet');
+    for (const [one, note, at] of [[tablet, 'outdated', 5], [phone, 'old', 6]] as const) {
+      const bookmark = { id: 'a', surahNumber: 2, verseNumber: 255, note, createdAt: 1, updatedAt: at, notedAt: at, filedAt: 1 };
+      one.store('bookmark-store', { state: { bookmarks: [bookmark], _migrationVersion: 1 }, version: 0 });
+      await one.start();
+    }
+    await write(phone, 'old\n\nnew');
+    await expectEverywhere([phone, tablet], 'old\n\nnew');
+    await write(phone, 'new\n\none');
+    await write(tablet, 'old\n\nnew\n\ntwo');
+    await expectEverywhere([phone, tablet], 'new\n\none\n\ntwo');
+  });
+
+  it('that were written after all was deleted here stay in sight when another phone joins them with older ones', async () => {
+    const [phone, tablet] = await member('phone', 'tablet');
+    await write(phone, 'old');
+    phone.setClock(100 * HOUR_MS);
+    await phone.mark(1, 1);
+    phone.setClock(0);
+    await exchange(phone);
+    await phone.act(() => phone.app.clearAppCache());
+    phone.setMobileData(false);
+    await write(phone, 'new');
+    await phone.wait(6000);
+    await exchange(tablet);
+    await phone.start();
+    expect(phone.bookmarks).toMatchObject([{ note: 'old\n\nnew' }]);
+  });
+
+  it('are kept where a phone has two versions of one bookmark, as after a sign-in that brings another account’s along', async () => {
+    const [phone] = await member('phone');
+    await write(phone, 'old');
+    const [waiting] = phone.bookmarks;
+    await write(phone, 'old\n\nnew');
+    phone.store('bookmark-store', { state: { bookmarks: [...phone.bookmarks, waiting], _migrationVersion: 1 }, version: 0 });
+    await phone.start();
+    await expectEverywhere([phone], 'old\n\nnew');
+  });
+
+  describe('are in the account before all is deleted on the phone', () => {
+    it('after a sign-in whose first exchange failed', async () => {
+      const { phones: [phone, next], ayse } = await scene('phone', 'next');
+      await next.signUp(ayse);
+      phone.setMobileData(true);
+      await write(phone, 'mine');
+      const arrivals = phone.holdUp('/auth/login');
+      await phone.signIn(ayse);
+      phone.setNetwork('off');
+      await arrivals();
+      expect([phone.user!.isGuest, await phone.act(phone.app.saveAll)]).toEqual([false, false]);
+      phone.setNetwork('on');
+      expect(await phone.act(phone.app.saveAll)).toBe(true);
+      await exchange(next);
+      expect(next.noteOf(2, 255)).toBe('mine');
+    });
+
+    it('if they were written during a slow exchange', async () => {
+      const [phone, next] = await member('phone', 'next');
+      const arrive = phone.holdUp('/bookmarks/sync');
+      await exchange(phone);
+      await write(phone, 'mine');
+      const isSaved = jest.fn();
+      await phone.act(() => phone.app.saveAll().then(isSaved));
+      await arrive();
+      await exchange(next);
+      expect([isSaved.mock.calls, next.noteOf(2, 255)]).toEqual([[[true]], 'mine']);
+    });
+  });
+});
+
 it.each<[string, (phone: Phone) => Promise<unknown>]>([
   ['after a moment', (phone) => phone.wait(6000)],
   ['once the phone is put away', (phone) => phone.leaveApp()],

@@ -3,7 +3,8 @@ import { type Phone, startWorld } from '@/platform/doubles/phones';
 import { getTodayInTimezone } from '@/utils/timezone';
 
 // Two phones, a tablet and two members take turns at random. Each phone has a surah of its own, of which it is known what
-// must come of it, and all share another one. A failure names its seed: SEED=7 repeats it, LOG=/tmp/steps tells its steps.
+// must come of it, and all share another one, whose words stay until somebody who sees them deletes them.
+// A failure names its seed: SEED=7 repeats it, LOG=/tmp/steps tells its steps.
 // SEEDS=100 tries so many, from SEED on, and STEPS=5000 goes further with each.
 
 const MINUTE_MS = 60_000;
@@ -166,6 +167,40 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     Object.assign(user, { member: undefined, signedOut: member, removed: new Set(hidden), isCleared: false });
   };
 
+  /** Of the shared surah: the words that each member has had on each phone, and those that they have deleted there. */
+  const histories = new Map<string, { had: Set<string>; deleted: Set<string> }>();
+  const historyOf = ({ phone }: User, { id }: Member) => {
+    const key = `${phone.name} ${id}`;
+    return histories.get(key) ?? histories.set(key, { had: new Set(), deleted: new Set() }).get(key)!;
+  };
+  /** Words that somebody has deleted, wherever; the bookmarks that each word has stood in; and those that were removed. */
+  const erased = new Set<string>();
+  const homes = new Map<string, Set<string>>();
+  const removedIds = new Set<string>();
+  const sharedOn = ({ phone }: User) => phone.bookmarks.filter(({ surahNumber }) => surahNumber === SHARED_SURAH);
+  const sharedWordsOn = (user: User) => sharedOn(user).flatMap(({ note }) => note.split('\n\n').filter(Boolean));
+  /** Of a bookmark's removal and an edit that knows nothing of it the later one counts, for all of its words. */
+  const isInDoubt = (word: string) => [...(homes.get(word) ?? [])].some((id) => removedIds.has(id));
+  const noteRemoval = (user: User, bookmarks = sharedOn(user)) => {
+    for (const { id } of bookmarks) removedIds.add(id);
+  };
+
+  /** `isWhole` where the phone has just heard all that its account has. */
+  const checkShared = (user: User, isWhole = false) => {
+    for (const { id, note } of sharedOn(user)) {
+      expect([...wordsOf(note)].join('\n\n')).toBe(note);
+      for (const word of wordsOf(note)) homes.set(word, (homes.get(word) ?? new Set<string>()).add(id));
+    }
+    if (!user.member || user.member.isGone) return;
+    const { had, deleted } = historyOf(user, user.member);
+    const shown = sharedWordsOn(user);
+    for (const word of shown) had.add(word);
+    if (!isWhole) return;
+    const lost = [...had].filter((word) => !shown.includes(word) && !erased.has(word) && !isInDoubt(word));
+    const back = shown.filter((word) => deleted.has(word) && !isInDoubt(word));
+    expect({ lost, back }).toEqual({ lost: [], back: [] });
+  };
+
   /** What a phone showed before somebody signed in, and how often it had asked whose that is. */
   const arrival = ({ phone }: User) => ({ marks: marksOn(phone), questions: phone.questions.length });
   type Arrival = ReturnType<typeof arrival>;
@@ -181,6 +216,10 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       join(member.marks, marks);
     } else if (signedOut && signedOut !== member) {
       user.shown = new Set([...user.shown].filter((mark) => isIn(user.guest, mark)));
+    }
+    if (isAllTheirs || !signedOut || signedOut === member) {
+      const shared = [...marks.verses].filter(([verse]) => Number.parseInt(verse) === SHARED_SURAH);
+      for (const word of shared.flatMap(([, words]) => [...words])) historyOf(user, member).had.add(word);
     }
     enter(user, member);
   };
@@ -205,6 +244,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     expect([...user.shown].filter((mark) => !shown.has(mark) && !removed.has(mark) && isHeld(mark))).toEqual([]);
     user.shown = shown;
     checkForeign(user);
+    checkShared(user);
   };
 
   const checkForeign = ({ phone, member }: User) => {
@@ -287,12 +327,17 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         }
         const number = Number(verse.split(':')[1]);
         const former = user.phone.noteOf(surah, number);
-        await act(user, () => user.phone.mark(surah, number, word));
-        if (user.phone.noteOf(surah, number) !== word) return;
+        // In the shared surah every other word is added to what is there.
+        const note = surah === SHARED_SURAH && word && former && words % 2 === 0 ? `${former}\n\n${word}` : word;
+        const replaced = [...wordsOf(former ?? '')].filter((other) => !wordsOf(note).has(other));
+        for (const other of replaced) erased.add(other);
+        await act(user, () => user.phone.mark(surah, number, note));
+        if (user.phone.noteOf(surah, number) !== note) return;
+        if (user.member) for (const other of replaced) historyOf(user, user.member).deleted.add(other);
         const holder = verseHolder(user, verse, former !== undefined) ?? marksOf(user);
         // What the account has noted of it and this phone doesn't show stays, too.
         const hidden = [...(holder.verses.get(verse) ?? [])].filter((other) => !wordsOf(former ?? '').has(other));
-        holder.verses.set(verse, new Set([...hidden, ...wordsOf(word)]));
+        holder.verses.set(verse, new Set([...hidden, ...wordsOf(note)]));
         user.isUnsent ||= holder !== user.guest;
       },
     ],
@@ -308,6 +353,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const isSignedOuts = holder !== undefined && holder === user.signedOut?.marks;
         // Nobody else has it yet, or it lies in the account alone.
         if ((isSignedOuts && user.isUnsent) || user.isCleared) return;
+        if (surah === SHARED_SURAH) noteRemoval(user, sharedOn(user).filter(({ verseNumber }) => verseNumber === number));
         await act(user, () => user.phone.remove(surah, number));
         if (user.phone.noteOf(surah, number) !== undefined) return;
         if (user.signedOut?.marks.verses.has(verse)) user.removed.add(verse);
@@ -387,7 +433,9 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const isDone = await phone.sync();
         if (phone.isDead) return restart(user);
         phone.killAfter(Infinity);
-        if (isDone) Object.assign(user, { isUnsent: false, isCleared: false });
+        if (!isDone) return;
+        Object.assign(user, { isUnsent: false, isCleared: false });
+        checkShared(user, true);
       },
     ],
     [5, 'restart', ({ phone }) => phone.start()],
@@ -452,15 +500,16 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       'delete all',
       async (user) => {
         const { phone } = user;
-        if (user.isUnsent || !user.isOnline) return;
+        if (!user.member && (user.isUnsent || !user.isOnline)) return;
         // As the app does: a member's account is to have all of it first.
-        if (user.member && !(await phone.act(() => phone.app.session.actions.syncPreferences()))) return;
+        if (user.member && !(await phone.act(phone.app.saveAll))) return expect(user.isOnline && !user.member.isGone).toBe(false);
+        if (!user.member) noteRemoval(user);
         if (user.member && random.below(2) === 0) phone.killAfter(random.below(14));
         await phone.act(() => phone.app.clearAppCache());
         user.shown.clear();
         if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], signedOut: undefined, removed: new Set() });
         // The account keeps it, and gives it back to whoever asks.
-        user.isCleared = true;
+        Object.assign(user, { isUnsent: false, isCleared: true });
         if (phone.isDead) await restart(user);
         else phone.killAfter(Infinity);
       },
@@ -470,6 +519,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       'empty',
       async (user) => {
         if (user.member || user.isUnsent) return;
+        noteRemoval(user);
         await user.phone.act(() => user.phone.app.useBookmarkStore.getState().removeAllBookmarks());
         user.guest.verses.clear();
         user.removed = new Set(user.signedOut?.marks.verses.keys());
@@ -503,6 +553,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       check(user);
     }
     for (const { phone } of [...users, ...users]) await phone.sync();
+    for (const user of users) checkShared(user, true);
   }
   for (const member of members) {
     for (const { phone } of users) {
@@ -515,6 +566,8 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     const expected = [...member.marks.verses].map(([verse, noted]) => `${verse} ${[...noted].sort()}`).sort();
     expect(own(found[0]!)).toEqual(own(expected));
     for (const list of found) expect(list).toEqual(found[0]);
+    const notes = users.map(({ phone }) => phone.bookmarks.map(({ note }) => note).sort());
+    for (const list of notes) expect(list).toEqual(notes[0]);
     for (const { phone } of users) {
       expect(prayersOn(phone)).toEqual([...member.marks.prayers].filter(isRecent).sort());
       expect(readOn(phone)).toEqual([...member.marks.read].sort());

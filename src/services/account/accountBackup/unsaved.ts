@@ -19,3 +19,11 @@ export async function findUnsaved(): Promise<string[]> {
   const { unsaved } = await compareWithAccount(await gatherAllGuestData(), await commonRecord.read());
   return useBookmarkStore.getState().isUnsent ? [...unsaved, 'bookmarks'] : unsaved;
 }
+
+/** Tells whether the account has all that is on this phone, after an exchange or two. */
+export async function saveAll(exchange: () => Promise<boolean>): Promise<boolean> {
+  const isSaved = async () => (await findUnsaved()).length === 0;
+  if (!(await exchange())) return false;
+  // The first one since a sign-in leaves the bookmarks out, and one that was under way all that was marked since.
+  return (await isSaved()) || ((await exchange()) && isSaved());
+}
