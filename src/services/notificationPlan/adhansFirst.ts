@@ -26,8 +26,8 @@ export function afterAdhans(planned: readonly PlannedNotification[]): PlannedNot
   });
 }
 
-/** By then the phone has planned anew, whether somebody opens the app or not: once a day, give or take. */
-const UNTIL_NEXT_MS = 30 * HOUR_MS;
+/** By then the phone has planned anew, whether somebody opens the app or not: once a day, and some hours to spare. */
+const UNTIL_NEXT_MS = 42 * HOUR_MS;
 /** It may be later, as without a network. */
 const UNTIL_LATE_MS = 2 * DAY_MS;
 
@@ -36,16 +36,21 @@ export const comingUp = (planned: readonly PlannedNotification[], now: number) =
 
 /**
  * Leaves out what would take an adhan's place in Android's list, where so many find room until the next plan is made.
- * In case that is late, adhans have precedence over all that comes after the first day: a plan in time brings it after all.
+ * In case that is late, adhans have precedence over all that comes after the first day. That gives way first: a plan in
+ * time brings it after all.
  */
 export const withRoomForAdhans = (planned: readonly PlannedNotification[], now: number, room: number): PlannedNotification[] =>
-  leaveOut(leaveOut(planned, room, now, now + UNTIL_NEXT_MS), room, now + DAY_MS, now + UNTIL_LATE_MS);
+  leaveOut(leaveOut(planned, room, now + DAY_MS, now + UNTIL_LATE_MS), room, now, now + UNTIL_NEXT_MS);
 
-/** What is silent gives way first, then what says the same as another of that minute, then what comes last. */
+/**
+ * What is silent gives way first, then what says the same as another of that minute, then what comes last. The message
+ * of iftar is silent only for the adhan's sake, and whoever fasts waits for it.
+ */
 function leaveOut(planned: readonly PlannedNotification[], room: number, from: number, until: number): PlannedNotification[] {
   const coming = planned.filter(({ at }) => at < until);
   const reminders = new Set(coming.filter(({ data }) => data.type === 'prayer_reminder').map(({ at }) => at));
-  const spareness = ({ at, data, isSilent }: PlannedNotification) => (isSilent ? 2 : data.type !== 'prayer_reminder' && reminders.has(at) ? 1 : 0);
+  const spareness = ({ at, data, isSilent }: PlannedNotification) =>
+    isSilent && data.type !== 'ramadan_iftar_time' ? 2 : data.type !== 'prayer_reminder' && reminders.has(at) ? 1 : 0;
   const spared = coming
     .filter((one) => one.at >= from && !isAdhan(one))
     .sort((a, b) => spareness(b) - spareness(a) || b.at - a.at)
