@@ -24,6 +24,11 @@ test.each([
   ['Ali İmran', '3'],
   ['Âl-i İmrân sûresi', '3'],
   ['Şura suresi', '42'],
+  ['Şura 23', '42:23'],
+  ['Şûrâ suresi 23. ayet', '42:23'],
+  ['Şura 42:23', '42:23'],
+  ['sura 23', '23'],
+  ['Sura 2:255', '2:255'],
   ['Nas', '114'],
   ['سوره یاسین', '36'],
   ['سورۃ یٰسین', '36'],
@@ -74,6 +79,8 @@ test.each([
   ['سورة براءة', '9'],
   // Words in the verses.
   ['sabır', undefined],
+  ['Allah', undefined],
+  ['allah 5', undefined],
   ['light', undefined],
   ['verse', undefined],
   ['5 vakit', undefined],
@@ -102,6 +109,8 @@ it("finds the examples that the search gives, and the names in its readers' own 
 test.each([
   ['yas', [36]],
   ['nas', [110, 114]],
+  ['Allah', []],
+  ['الله', []],
   ['honey', []],
 ])('surahs like "%s" are %j', (text, surahs) => {
   expect(surahsLike(text)).toEqual(surahs);

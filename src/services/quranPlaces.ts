@@ -70,9 +70,14 @@ const OTHER_NAMES: Readonly<Record<string, string>> = {
   '113': 'felak nas, muavvizeteyn, المعوذتين, المعوذتان',
 };
 
+/** No surah's name, though without its doubled letter and its last one it would be "A'la". */
+const ALLAH = words('Allah الله');
+
 /** Letters that say the same to who looks for a name: "Yaseen" is "Yasin", "Baqara" is "Al-Baqarah". */
-const soundOf = (text: string) =>
-  lettersOf(text)
+function soundOf(text: string): string {
+  const letters = lettersOf(text);
+  if (ALLAH.has(letters)) return letters;
+  return letters
     // The article, as each language writes it.
     .replace(/^(?:[aeu](?:[lnrsdtz]|sh|sy|dh|th)|আ[লনরসশতদয])[- ]/, '')
     .replace(/[^\p{L}\p{M}\p{N}]/gu, '')
@@ -81,6 +86,7 @@ const soundOf = (text: string) =>
     .replace(/oo|ou/g, 'u')
     .replace(/(.)\1+/g, '$1')
     .replace(/(?<=.[aeiou])h$/, '');
+}
 
 /** All that differs from a name by one letter. */
 const nearly = (name: string): RegExp => {
@@ -115,14 +121,16 @@ interface Question {
 }
 
 function questionIn(text: string): Question {
-  const parts = lettersOf(latinDigits(text)).match(/\d+|[\p{L}\p{M}'’-]+/gu) ?? [];
+  // Without its cedilla the surah "Şura" would be a word for "surah".
+  const spelt = latinDigits(text).replace(/(?<!\p{L})[şŞ][uûUÛ][rR][aâAÂ](?!\p{L})/gu, 'shura');
+  const parts = lettersOf(spelt).match(/\d+|[\p{L}\p{M}'’-]+/gu) ?? [];
   // "Yasin-i Şerif"
   const others = parts.filter((part) => /\p{L}/u.test(part)).map((part) => part.replace(/-i$/, ''));
   const numbers = parts.filter((part) => /\d/.test(part)).map(Number);
   const name = others.filter((part) => !SURAH_WORDS.has(part) && !VERSE_WORDS.has(part)).join(' ');
   return {
     numbers,
-    // "Şura" is a surah, too.
+    // "Sura" alone is that surah, too.
     name: name || (numbers.length === 0 && others[0]) || '',
     isAboutVerse: others.some((part) => VERSE_WORDS.has(part)),
   };
