@@ -8,7 +8,8 @@ import { ownFetch } from './account/ownFetch';
 
 /**
  * Records that go along as they are stored; their owners know what is in them. Women's mode isn't among them: nobody
- * needs it there, and on a shared phone it may be somebody else's.
+ * needs it there, and on a shared phone it may be somebody else's. Nor is what would tell of it: the planned
+ * notifications, which lack the prayers meanwhile, and the streak of the messages, which goes on over its days.
  */
 export const JSON_RECORDS = {
   prayerTracking: '@prayer_tracking_v2',
@@ -23,9 +24,7 @@ export const JSON_RECORDS = {
   readingProgress: 'progress-store',
   mosqueFavorites: '@mosque_favorites',
   notificationSettings: NOTIFICATION_SETTINGS_KEY,
-  scheduledNotifications: '@kestrun_scheduled_notifications',
   streakSettings: '@kestrun_streak_settings',
-  streakState: '@kestrun_streak_state',
   dndSettings: '@kestrun_dnd_settings',
   dndState: '@kestrun_dnd_state',
   specialDaySettings: '@kestrun_special_day_settings',

@@ -3,10 +3,10 @@ import type { JsonObject } from '../http/input.ts';
 import { parseStored } from '../records/records.ts';
 import { transaction } from './database.ts';
 
-/** Earlier versions of the app send women's mode, too, which concerns nobody here. */
-const PRIVATE = 'womenModeState';
+/** Earlier versions of the app send women's mode and what tells of it, too, which concerns nobody here. */
+const PRIVATE = ['womenModeState', 'scheduledNotifications', 'streakState'];
 /** What an upload says of itself; all else is what an account keeps. */
-const ABOUT = ['guestDeviceId', 'migratedAt', 'joined', 'shared', 'upload', PRIVATE];
+const ABOUT = ['guestDeviceId', 'migratedAt', 'joined', 'shared', 'upload', ...PRIVATE];
 
 type Row = { category: string; value: string; savedAt: number; upload: string };
 
@@ -21,11 +21,25 @@ const byCategory = (rows: readonly Row[]) => new Map(rows.map((row) => [row.cate
 /** Earlier versions of the app give an upload no name, and join it with nobody's. */
 const isJoined = ({ upload }: Row) => upload !== '';
 
+/** Its switch is among the notification settings. */
+const textOf = (value: unknown) =>
+  JSON.stringify(value, (name, part) => (name === 'womenModeEnabled' ? undefined : part));
+
+/** What was kept of it earlier. */
+function forgetWomenMode(database: DatabaseSync) {
+  const remove = database.prepare('DELETE FROM backups WHERE category = ?');
+  for (const category of PRIVATE) remove.run(category);
+  database.exec(`
+    UPDATE backups SET value = json_remove(value, '$.womenModeEnabled')
+    WHERE category = 'notificationSettings' AND value LIKE '%womenModeEnabled%' AND json_valid(value)`);
+}
+
 /**
  * The last upload of each phone of an account; of each category the newest one counts. The README beside `src` says how
  * phones come to the same records.
  */
 export function backupsIn(database: DatabaseSync) {
+  forgetWomenMode(database);
   const select = database.prepare('SELECT * FROM backups WHERE account = ? ORDER BY savedAt');
   const upsert = database.prepare(`
     INSERT INTO backups (account, device, category, value, savedAt, upload) VALUES (?, ?, ?, ?, ?, ?)
@@ -83,11 +97,9 @@ export function backupsIn(database: DatabaseSync) {
         // A count that never goes back, as a clock may.
         const savedAt = Math.max(now, ...rows.map((row) => row.savedAt + 1));
         const known = uploadName ? newest : byCategory(own);
-        const changed = categories.filter(
-          (name) => JSON.stringify(upload[name]) !== known.get(name)?.value,
-        );
+        const changed = categories.filter((name) => textOf(upload[name]) !== known.get(name)?.value);
         for (const name of changed) {
-          const value = JSON.stringify(upload[name]);
+          const value = textOf(upload[name]);
           upsert.run(account, device, name, value, savedAt, uploadName);
         }
         if (changed.length > 0) addVersion.run(account, savedAt);

@@ -30,8 +30,15 @@ const choices = createStoredRecord<Choices | null>({
 
 const isNothing = (setting: unknown): boolean => (isRecord(setting) ? Object.values(setting).every(isNothing) : (setting ?? null) === null);
 
+/** What women's mode knows stays on its phone, and its switch is among the notification settings. */
+function withoutWomenMode(setting: unknown): unknown {
+  if (!isRecord(setting)) return setting;
+  const { womenModeEnabled: _, ...others } = setting;
+  return others;
+}
+
 const pick = (settings: Readonly<Record<string, unknown>>): OwnSettings =>
-  Object.fromEntries(NAMES.filter((name) => !isNothing(settings[name])).map((name) => [name, settings[name]]));
+  Object.fromEntries(NAMES.map((name) => [name, withoutWomenMode(settings[name])]).filter(([, setting]) => !isNothing(setting)));
 
 /** What somebody has changed of what they found, in place of that in what their account holds. */
 function chosenOf(now: unknown, found: unknown, held: unknown): unknown {
@@ -49,10 +56,11 @@ export async function readOwnSettings(account: string, now: Readonly<OwnSettings
     known?.account === account
       ? known
       : (await choices.update(() => ({ account, found: known ? pick(now) : {}, held: known?.held ?? {} })))!;
-  const chosen = chosenOf(pick(now), found, held[account] ?? {}) as OwnSettings;
+  const saved = pick(held[account] ?? {});
+  const chosen = chosenOf(pick(now), pick(found), saved) as OwnSettings;
   return {
     settings: Object.fromEntries(NAMES.map((name) => [name, chosen[name] ?? null])),
-    unsaved: NAMES.filter((name) => !isSame(chosen[name], held[account]?.[name])),
+    unsaved: NAMES.filter((name) => !isSame(chosen[name], saved[name])),
   };
 }
 

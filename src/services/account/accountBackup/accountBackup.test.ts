@@ -220,8 +220,25 @@ it('each record is sent from where its owner keeps it', () => {
 
 it('women’s mode never leaves the phone', async () => {
   await storage.setItem('@kestrun_women_mode_state', '{"isActive":true,"expectedDuration":7}');
+  await storage.setItem('@kestrun_notification_settings_v2', '{"womenModeEnabled":true,"selectedSound":"mine"}');
+  // A plan without prayers tells of it, and so does a streak that has gone on over days without them.
+  await storage.setItem('@kestrun_scheduled_notifications', '[{"prayerName":"friday"}]');
+  await storage.setItem('@kestrun_streak_state', '{"currentStreak":31}');
   await exchange();
-  expect(JSON.stringify(sent)).not.toContain('expectedDuration');
+  expect(sent[0]).toMatchObject({ notificationSettings: { selectedSound: 'mine' } });
+  expect(JSON.stringify(sent)).not.toMatch(/women|expectedDuration|friday|currentStreak/i);
+
+  await storage.setItem('@kestrun_notification_settings_v2', '{"womenModeEnabled":false,"selectedSound":"mine"}');
+  expect(await findUnsaved()).toEqual([]);
+});
+
+it('nor does what an earlier version has sent of it go out again', async () => {
+  const found = { notificationSettings: { womenModeEnabled: false, selectedSound: 'theirs' } };
+  const held = { '': { notificationSettings: { womenModeEnabled: true, selectedSound: 'mine' } } };
+  await storage.setItem('@kestrun_chosen_settings_v1', JSON.stringify({ account: '', found, held }));
+  await storage.setItem('@kestrun_notification_settings_v2', JSON.stringify(found.notificationSettings));
+  await exchange();
+  expect(sent[0]!.notificationSettings).toEqual({ selectedSound: 'mine' });
 });
 
 it('tells what was marked since, by the smallest thing that was marked', () => {
