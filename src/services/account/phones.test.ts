@@ -631,6 +631,40 @@ it.each<[string, (phone: Phone) => Promise<unknown>]>([
   expect(other.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true } }] });
 });
 
+describe('whoever listens to the Quran', () => {
+  async function listenFor(verses: number) {
+    const { phones: [phone], ayse } = await scene('phone');
+    await phone.signUp(ayse);
+    await phone.wait(HOUR_MS);
+    const hear = (verseNumber: number) => phone.act(() => phone.app.useProgressStore.getState().setCursor({ surahId: 2, verseNumber, mode: 'audio' }));
+    for (let verse = 1; verse <= verses; verse++) {
+      await hear(verse);
+      await phone.wait(15_000);
+    }
+    return { phone, hear, heldVerse: () => world.heldBy(phone.user!.id).readingProgress?.state.cursor.verseNumber };
+  }
+
+  it('for an hour sends their progress once in some minutes, and at the end', async () => {
+    const { phone, heldVerse } = await listenFor(240);
+    expect(heldVerse()).toBeGreaterThan(220);
+    await phone.wait(3 * 60_000);
+    expect(heldVerse()).toBe(240);
+    expect(phone.exchanges.length).toBeLessThan(25);
+  });
+
+  it.each([
+    ['at the first verse', 0, 0],
+    ['as a verse begins', 4, 0],
+    ['in the middle of a verse', 4, 3000],
+  ])('and puts the app away %s sends the last place', async (_, verses, ms) => {
+    const { phone, hear, heldVerse } = await listenFor(verses);
+    await hear(99);
+    await phone.wait(ms);
+    await phone.leaveApp();
+    expect(heldVerse()).toBe(99);
+  });
+});
+
 it('a clock that was years ahead for some days pushes no prayer of a real day out, on any phone of the account', async () => {
   const DAY_MS = 24 * HOUR_MS;
   const { phones: [phone, other], ayse } = await scene('phone', 'other');

@@ -8,6 +8,7 @@ import { isRecord, parseJson } from '@/utils/json';
 import { createSignal } from '@/utils/signal';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { together } from '@/utils/together';
+import { MINUTE_MS } from '@/utils/wallClock';
 import { apiFetch, apiPost, authFetch, backendWords } from '../apiClient';
 import { createDelayedPush } from '../delayedPush';
 import { getDeviceId, renewDeviceId } from '../deviceId';
@@ -29,6 +30,9 @@ const KEYS = {
 
 /** What the user changes in these is to reach their account soon. */
 const WATCHED: ReadonlySet<string> = new Set([...MARKS, 'notificationSettings' as const, 'quranSettings' as const].map((name) => JSON_RECORDS[name]));
+
+/** The reading progress is large and changes with each verse: it goes out once in this time. */
+const READING_PAUSE_MS = 3 * MINUTE_MS;
 
 export interface UserProfile {
   id: string;
@@ -354,11 +358,22 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
   }
 
   let hasChanges = false;
+  let readingPause: ReturnType<typeof setTimeout> | undefined;
+  /** One that is under way has read the records already. */
+  const sendInTurn = createTaskQueue();
+  const sendSoon = createDelayedPush<void>(sendChanges);
+
+  function stopWaiting(): void {
+    sendSoon.cancel();
+    clearTimeout(readingPause);
+    readingPause = undefined;
+  }
+
   async function sendChanges(): Promise<void> {
     hasChanges = false;
-    if (!isGuest() && (await mayExchange())) await sync({ isAsked: false });
+    stopWaiting();
+    await sendInTurn(async () => !isGuest() && (await mayExchange()) && sync({ isAsked: false })).catch(() => undefined);
   }
-  const sendSoon = createDelayedPush<void>(sendChanges);
 
   return {
     actions,
@@ -366,22 +381,29 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
     syncIfDue,
     /** While the app runs, the member's phones hear of each other's marks. Returns the way to stop. */
     keepInStep(): () => void {
+      /** The last place is only written as the app is put away. */
+      let isLeaving = false;
       const stops = [
-        onForeground(() => void syncIfDue().catch(() => undefined)),
+        onForeground(() => {
+          isLeaving = false;
+          void syncIfDue().catch(() => undefined);
+        }),
         onStored((key) => {
           if (!WATCHED.has(key)) return;
           hasChanges = true;
-          sendSoon();
+          if (key !== JSON_RECORDS.readingProgress) return sendSoon();
+          if (isLeaving) void sendChanges();
+          else readingPause ??= setTimeout(() => void sendChanges(), READING_PAUSE_MS);
+          isLeaving = false;
         }),
         // Most people mark a prayer and put the phone away, and then no timer runs.
         onBackground(() => {
-          if (!hasChanges) return;
-          sendSoon.cancel();
-          void sendChanges().catch(() => undefined);
+          isLeaving = true;
+          if (hasChanges) void sendChanges();
         }),
       ];
       return () => {
-        sendSoon.cancel();
+        stopWaiting();
         stops.forEach((stop) => stop());
       };
     },
