@@ -21,6 +21,7 @@ const SPLASH_FADE_MS = 400;
 const PATIENCE_MS = 250;
 
 startCrashReports();
+showNotificationsInForeground();
 openGivenLink();
 holdSplash(SPLASH_FADE_MS);
 
@@ -74,8 +75,6 @@ async function loadMain({ look, language }: Start): Promise<{ Main: Main }> {
     // This start had to ask the zone data already: the next one needn't, however soon the app is closed.
     if (!storage.peek(FIRST_RECORDS.clock)) void renewPlaceClock();
   }
-  // All that follows takes seconds on a slow phone.
-  showNotificationsInForeground();
   const [{ Main }] = await Promise.all([import('./Main'), i18n.changeLanguage(language)]);
   return { Main };
 }

@@ -175,6 +175,8 @@ const createClass = () => {
 class SharedRef extends SharedObject {}
 class NativeModule extends EventEmitter {}
 let runTask;
+/** For notifications that fall due while the app is in front. */
+let isListening = false;
 let endTask;
 const heard = [];
 /** Whatever it is given lasts for a moment. */
@@ -229,6 +231,7 @@ const expoModules = {
   ExpoFontLoader: { getLoadedFonts: () => [], loadAsync: () => wait(STORAGE_MS) },
   ExpoAsset: { downloadAsync: async () => 'file:///asset' },
   ExponentConstants: { manifest: '{}', appOwnership: null },
+  ExpoNotificationsHandlerModule: { addListener: () => ((isListening = true), { remove() {} }) },
   ExpoNotificationsEmitter: { getLastNotificationResponse: () => null },
   ExpoTaskManager: {
     EVENT_NAME: 'task',
@@ -428,6 +431,7 @@ const toBackend = (address, { method = 'GET', headers, body } = {}) =>
 Object.defineProperty(phone, 'fetch', { value: toBackend, configurable: true, writable: true });
 
 function openApp() {
+  if (!isListening) fail('Start', 'Android would drop an adhan that falls due now');
   const registry = callable.AppRegistry;
   (typeof registry === 'function' ? registry() : registry).runApplication('main', { rootTag: 11, initialProps: {}, fabric: true });
 }

@@ -1,4 +1,6 @@
-import { type NotificationResponse, registerTaskAsync, setNotificationHandler } from 'expo-notifications';
+import { type NotificationResponse, registerTaskAsync } from 'expo-notifications';
+// This part alone: it runs before the first picture, and the whole package takes too long for that.
+import { setNotificationHandler } from 'expo-notifications/build/NotificationsHandler';
 import { defineTask } from 'expo-task-manager';
 import { isRecord, parseJson } from '@/utils/json';
 import type { NotificationAnswer } from './notifications';
@@ -58,7 +60,8 @@ export async function registerPlanTask(): Promise<void> {
 
 /**
  * What arrives while the app is open shows and sounds as it does otherwise. Until this has been called the phone drops
- * it, so an adhan that is due while the app starts would be lost.
+ * it, so an adhan that is due while the app starts would be lost. To be called while the script loads: however busy
+ * that is afterwards, the phone then waits three seconds at most.
  */
 export function showNotificationsInForeground(): void {
   setNotificationHandler({
