@@ -51,15 +51,23 @@ test.describe('who knows the app', () => {
   test.use({ storageState: knownUser(ISTANBUL, { '@mosque_finder_onboarding_shown': 'true' }) });
 
   test('what has the focus shows it, also within a frame that cuts and around a field', async ({ page }) => {
-    /** Whether anything changes at the upper edge once nothing marks the focus. */
+    const coloursOf = (picture: Buffer) =>
+      page.evaluate(async (bytes) => {
+        const image = await createImageBitmap(new Blob([new Uint8Array(bytes)]));
+        const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d')!;
+        canvas.drawImage(image, 0, 0);
+        return [...canvas.getImageData(0, 0, image.width, image.height).data];
+      }, [...picture]);
+    /** Whether the upper edge changes plainly once nothing marks the focus: beneath glass a mark is only a tinge. */
     const isMarked = async (target: Locator) => {
       const { x, y, width } = (await target.boundingBox())!;
       const options = { clip: { x: x + width / 2 - 10, y: y - 4, width: 20, height: 10 }, animations: 'disabled' } as const;
       const marked = await page.screenshot(options);
-      const unmarked = await page.addStyleTag({ content: '* { outline: none !important }' });
+      const unmarked = await page.addStyleTag({ content: '*, ::after { outline: none !important }' });
       const plain = await page.screenshot(options);
       await unmarked.evaluate((style) => (style as HTMLElement).remove());
-      return !marked.equals(plain);
+      const [withMark, without] = await Promise.all([coloursOf(marked), coloursOf(plain)]);
+      return withMark.some((value, index) => Math.abs(value - without[index]!) > 60);
     };
     await page.goto('/');
     const countdown = page.getByRole('slider', { name: 'Geri sayım kartları' });
