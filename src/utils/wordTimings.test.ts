@@ -1,4 +1,4 @@
-import { estimateWordPosition, getContinuousWordPosition, getWordWeight } from './wordTimings';
+import { estimateWordPosition, getContinuousWordPosition, getCurrentWordFromTimings, getVerseProgressFromTimings, getWordWeight } from './wordTimings';
 
 const timings = [
   { wordPosition: 1, startMs: 100, endMs: 200 },
@@ -28,4 +28,10 @@ test('without timings words pass by their weight, from the first to the last', (
   // Half of the recitation is exactly the end of the second word.
   expect(at(495)).toEqual({ wordIndex: 1, intraProgress: 1 });
   expect(at(970)).toEqual({ wordIndex: 2, intraProgress: 1 });
+});
+
+it('tells the word and how far the verse has come, also outside it and without timings', () => {
+  const words = [{ wordPosition: 1, startMs: 200, endMs: 600 }, { wordPosition: 2, startMs: 700, endMs: 1200 }];
+  const at = (timings: typeof words, ms: number) => [getCurrentWordFromTimings(timings, ms), getVerseProgressFromTimings(timings, ms)];
+  expect([at(words, 0), at(words, 700), at(words, 5000), at([], 700)]).toEqual([[0, 0], [1, 0.5], [1, 1], [-1, 0]]);
 });

@@ -29,6 +29,16 @@ export function getContinuousWordPosition(timings: readonly WordTiming[], positi
     : { wordIndex: next, intraProgress: 0 };
 }
 
+/** The index of the word that is heard at a moment; −1 without timings. */
+export const getCurrentWordFromTimings = (timings: readonly WordTiming[], positionMs: number): number =>
+  getContinuousWordPosition(timings, positionMs)?.wordIndex ?? -1;
+
+/** From 0 at the beginning of the first word to 1 at the end of the last. */
+export function getVerseProgressFromTimings(timings: readonly WordTiming[], positionMs: number): number {
+  const startMs = timings[0]?.startMs ?? 0;
+  return share(positionMs - startMs, (timings.at(-1)?.endMs ?? 0) - startMs);
+}
+
 /** How long a word takes to recite, compared with others: letters count most, and long vowels are drawn out. */
 export function getWordWeight(word: string): number {
   let weight = 0;
