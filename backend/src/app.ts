@@ -8,7 +8,9 @@ import { createLimits } from './accounts/limits.ts';
 import type { SendMail } from './accounts/mail.ts';
 import { sessionsIn } from './accounts/sessions.ts';
 import type { Env } from './http/context.ts';
+import { keptByNobody } from './http/kept.ts';
 import { failed, refused } from './http/reply.ts';
+import { roomForGuests } from './http/roomForGuests.ts';
 import { mosquesFrom } from './mosques/service.ts';
 import { wellKnown } from './mosques/wellKnown.ts';
 import { recordsIn } from './records/records.ts';
@@ -79,13 +81,16 @@ export function createApp({ database, webRoot, testMode, sendMail, proxyHeader, 
   app.route(
     '/api/v1',
     new Hono<Env>()
+      .use(compress())
+      .use('/auth/*', keptByNobody)
+      .use('/user/*', keptByNobody, withSession(sessions), roomForGuests(records, limits))
+      .use('/notifications/*', keptByNobody, roomForGuests(records, limits))
       .route('/prayer-times', prayerTimesRoutes)
       .route('/holy-days', holyDaysRoutes)
       .route('/hijri', hijriRoutes)
       .route('/content', contentRoutes)
       .route('/mosques', mosquesRoutes(mosques))
       .route('/auth', authRoutes({ database, records, sessions, limits }))
-      .use('/user/*', compress(), withSession(sessions))
       .route('/user', deviceRecordsRoutes(records))
       .route('/notifications', notificationsRoutes(records)),
   );

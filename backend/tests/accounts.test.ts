@@ -82,7 +82,7 @@ test('an address is confirmed with the code from its mail, within five tries', a
   assert.equal(outcome(await member.post('/auth/resend-verification')), 'EMAIL_ALREADY_VERIFIED');
 });
 
-test('a renewal whose reply was lost can be repeated, a copied token ends the session', async (t) => {
+test('a renewal can be repeated and may arrive late, a copied token ends the session', async (t) => {
   const { ask, later, phone, register } = scene(t);
   const member = await register('a');
   const renew = (refreshToken: string) => ask('/auth/refresh', { refreshToken });
@@ -90,14 +90,18 @@ test('a renewal whose reply was lost can be repeated, a copied token ends the se
 
   await later(61 * MINUTE);
   assert.equal(await works(member.token), 401);
-  const lost = (await renew(member.refreshToken)).data;
-  const { token, refreshToken } = (await renew(member.refreshToken)).data;
-  assert.equal(await works(lost.token), 401, 'only the newest tokens are good');
-  assert.equal(await works(token), 200);
+  const [first, second] = [await renew(member.refreshToken), await renew(member.refreshToken)];
+  assert.equal(await works(first.data.token), 200, 'whichever reply the phone has had');
+  assert.equal(await works(second.data.token), 200);
 
+  await later(65 * MINUTE);
   assert.equal((await renew(member.refreshToken)).status, 401);
-  assert.equal(await works(token), 401);
-  assert.equal((await renew(refreshToken)).status, 401);
+  assert.equal(await works(first.data.token), 200, 'one that was stuck on its way harms nobody');
+
+  await later(67 * MINUTE);
+  assert.equal((await renew(member.refreshToken)).status, 401);
+  assert.equal(await works(first.data.token), 401);
+  assert.equal((await renew(first.data.refreshToken)).status, 401);
 });
 
 test('a member can end a session of their own, and none of another account', async (t) => {

@@ -122,6 +122,14 @@ test('readers keep the texts of the Quran, and nothing that changes from day to 
   }
 });
 
+test('what is large goes out compressed', async () => {
+  for (const path of ['word-timings/x/2', 'search?q=allah&lang=en&limit=2000']) {
+    const reply = await fetch(`${url}/api/v1/content/${path}`, { headers: { 'Accept-Encoding': 'gzip' } });
+    assert.equal(reply.headers.get('Content-Encoding'), 'gzip', path);
+    assert.ok(JSON.stringify(await reply.json()).length > 100_000);
+  }
+});
+
 test('the language stands in the query alone', async () => {
   const headers = { 'Accept-Language': 'en-US,en;q=0.9' };
   const names: Record<string, string> = {};

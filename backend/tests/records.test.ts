@@ -7,7 +7,7 @@ import { join } from 'node:path';
 import { test } from 'node:test';
 import { startBackend } from './backend.ts';
 
-const { api, database } = await startBackend();
+const { api, database, url } = await startBackend();
 const device = (id: string) => ({ 'X-Device-Id': id });
 
 test('a sync replaces both lists of this device and of no other', async () => {
@@ -152,6 +152,28 @@ test('a body nested without end is refused', async () => {
   const send = (body: string) => api('/user/progress/surah/2', { method: 'PUT', headers: device('x'), body });
   assert.equal((await send(nested)).status, 400);
   assert.equal((await send('{"lastVerse":[[5]]}')).status, 200);
+});
+
+test('guests fill no disk, whatever phones they invent, and hinder nobody who only changes what is there', async () => {
+  const sync = (id: string, letters: number) =>
+    api('/user/bookmarks/sync', {
+      headers: { ...device(id), 'X-Test-Scope': 'full' },
+      body: { bookmarks: [{ id: 'a', note: 'x'.repeat(letters) }], collections: [] },
+    });
+  const MIB = 1024 * 1024;
+  for (let times = 0; times < 6; times++) assert.equal((await sync('honest', 15 * MIB)).status, 200);
+  const invented = [await sync('1', 15 * MIB), await sync('2', 15 * MIB), await sync('3', 15 * MIB)];
+  assert.deepEqual(invented.map(({ status }) => status), [200, 200, 429]);
+  assert.equal((await sync('a new phone', 2000)).status, 200);
+  assert.equal(database.prepare("SELECT 1 FROM records WHERE owner = '3'").get(), undefined);
+});
+
+test('what belongs to one person is kept by no browser and no proxy', async () => {
+  for (const path of ['/user/device-data', '/notifications/preferences/x', '/auth/sessions']) {
+    const reply = await fetch(`${url}/api/v1${path}`, { headers: device('x') });
+    assert.equal(reply.headers.get('Cache-Control'), 'no-store', path);
+    await reply.arrayBuffer();
+  }
 });
 
 test('what was stored is there after the process was killed', async (t) => {

@@ -7,11 +7,13 @@ import { TOMORROW, WAIT } from './texts.ts';
 
 const WINDOW_S = 15 * 60;
 const DAY_S = 24 * 60 * 60;
+/** In bytes. A new phone leaves a few thousand, and a mosque's Wi-Fi or a mobile network has one address for many. */
+const ROOM_FOR_GUESTS = 50 * 1024 * 1024;
 
 export type Limits = ReturnType<typeof createLimits>;
 
 /**
- * How often somebody may fail. Counted by e-mail and network address together, so that nobody locks out
+ * How often somebody may fail, and how much guests may leave here. Failures are counted by e-mail and network address together, so that nobody locks out
  * another; and more loosely by network address alone, which many people may share.
  */
 export function createLimits(proxyHeader?: string) {
@@ -24,17 +26,21 @@ export function createLimits(proxyHeader?: string) {
   // Fewer than an address gets a day: nobody uses up another's.
   const ofCodes = new RateLimiterMemory({ keyPrefix: 'codes', points: 3, duration: DAY_S });
 
+  const ofGuests = new RateLimiterMemory({ keyPrefix: 'guests', points: ROOM_FOR_GUESTS, duration: DAY_S });
+
   const addressOf = (c: Ctx) => {
     // The proxy adds the address that it saw at the end; what stands before it anybody may have written.
     const told = proxyHeader && c.req.header(proxyHeader)?.split(',').at(-1)?.trim();
     return `${c.var.scope} ${told || getConnInfo(c).remote.address}`;
   };
 
-  async function count(c: Ctx, limiter: RateLimiterMemory, key: string, refusal = WAIT) {
+  async function count(c: Ctx, limiter: RateLimiterMemory, key: string, refusal = WAIT, points = 1) {
     try {
-      await limiter.consume(key);
+      await limiter.consume(key, points);
     } catch (reason) {
       if (!(reason instanceof RateLimiterRes)) throw reason;
+      // What is refused takes no room from others.
+      await limiter.reward(key, points);
       c.header('Retry-After', String(Math.ceil(reason.msBeforeNext / 1000)));
       throw new Refusal(429, refusal[headerLanguage(c)]);
     }
@@ -56,6 +62,12 @@ export function createLimits(proxyHeader?: string) {
       const key = `${addressOf(c)} ${email}`;
       await count(c, ofCodes, key, TOMORROW);
       return () => ofCodes.reward(key);
+    },
+    /** Counts bytes that a guest sends before it is known how many of them stay here; the others are to be taken back. */
+    async countBytes(c: Ctx, bytes: number) {
+      const address = addressOf(c);
+      await count(c, ofGuests, address, WAIT, bytes);
+      return (others: number) => ofGuests.reward(address, others);
     },
     countRequest: (c: Ctx) => count(c, ofAddress, addressOf(c)),
   };

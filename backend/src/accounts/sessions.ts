@@ -5,6 +5,8 @@ import { newToken, tokenHash } from './secrets.ts';
 const HOUR_MS = 60 * 60 * 1000;
 const ACCESS_MS = HOUR_MS;
 const REFRESH_MS = 180 * 24 * HOUR_MS;
+/** How long after a renewal its first request may still arrive, though the phone has long had its tokens by another one. */
+const STUCK_MS = 5 * 60 * 1000;
 /** "Last active" needn't be more exact, and a write for each request would be waste. */
 const ACTIVE_STEP_MS = 60 * 1000;
 
@@ -48,6 +50,8 @@ export function sessionsIn(database: DatabaseSync) {
   const removeOthers = database.prepare('DELETE FROM sessions WHERE account = ? AND id <> ?');
   const removeByAccess = database.prepare('DELETE FROM sessions WHERE access = ?');
   database.prepare('DELETE FROM sessions WHERE refreshUntil < ?').run(Date.now());
+  /** By session: the newest tokens, until the phone has used them. */
+  const underWay = new Map<string, Tokens>();
 
   function newTokens(now: number) {
     const tokens = { token: newToken(), refreshToken: newToken() };
@@ -77,6 +81,7 @@ export function sessionsIn(database: DatabaseSync) {
       if (!row || row.accessUntil <= now) return undefined;
       if (!row.isArrived || Math.abs(now - row.lastActive) > ACTIVE_STEP_MS)
         markUse.run(now, row.id);
+      underWay.delete(row.id);
       return row;
     },
 
@@ -84,14 +89,18 @@ export function sessionsIn(database: DatabaseSync) {
       const used = tokenHash(refreshToken);
       const row = byRefresh.get({ hash: used }) as Row | undefined;
       if (!row || row.refreshUntil <= now) return undefined;
-      // A reply can get lost, and the phone then asks again with the token it has. But once the newer
-      // tokens are in use, whoever still comes with the former one has copied it.
-      if (row.refresh !== used && row.isArrived) {
-        remove.run(row.account, row.id);
-        return undefined;
+      if (row.refresh !== used) {
+        const isStuck = now - (row.accessUntil - ACCESS_MS) < STUCK_MS;
+        // Whoever comes with the former token once the newer ones have long been in use has copied it.
+        if (row.isArrived && !isStuck) remove.run(row.account, row.id);
+        if (row.isArrived) return undefined;
+        // The phone asks again when a reply is lost or late. Whichever it then gets, its tokens are good.
+        const sent = underWay.get(row.id);
+        if (sent && isStuck) return sent;
       }
       const { tokens, columns } = newTokens(now);
       renew.run({ id: row.id, used, ...columns });
+      underWay.set(row.id, tokens);
       return tokens;
     },
 

@@ -74,6 +74,7 @@ export function recordsIn(database: DatabaseSync) {
   const select = database.prepare('SELECT value FROM records WHERE owner = ? AND kind = ?');
   const selectKinds = database.prepare('SELECT kind FROM records WHERE owner = ?');
   const selectAge = database.prepare('SELECT savedAt FROM records WHERE owner = ? AND kind = ?');
+  const selectSize = database.prepare('SELECT total(octet_length(value)) AS bytes FROM records WHERE owner = ?');
   const remove = database.prepare('DELETE FROM records WHERE owner = ? AND kind = ?');
   const removeAll = database.prepare('DELETE FROM records WHERE owner = ?');
   const upsert = database.prepare(`
@@ -91,6 +92,8 @@ export function recordsIn(database: DatabaseSync) {
     /** When it was last written; 0 if never. */
     savedAt: (owner: string, kind: keyof RecordKinds) =>
       Number(selectAge.get(owner, kind)?.savedAt ?? 0),
+    /** Of all that is kept, in bytes. */
+    sizeOf: (owner: string) => Number(selectSize.get(owner)?.bytes),
     remove(owner: string, kind: keyof RecordKinds) {
       remove.run(owner, kind);
     },
