@@ -9,7 +9,7 @@ const start = () => renderHook(useCalculationMethod, { wrapper: CalculationMetho
 
 afterEach(async () => {
   jest.restoreAllMocks();
-  await storage.removeMany(['calculation_method', 'madhab', 'calculation_method_suggested']);
+  await storage.removeMany(await storage.getAllKeys());
 });
 const restart = async () => {
   const { result, unmount } = await start();
@@ -51,30 +51,44 @@ it('works on with the usual choice when the storage can’t be read', async () =
   expect(result.current).toMatchObject({ method: 'diyanet', madhab: 'hanafi' });
 });
 
-it('lets what the app took for usual give way to what it learns later, also after a restart, but never a choice of the user', async () => {
+it('lets what is usual give way to what is usual at the next place, also after a restart, but never a pick', async () => {
   jest.mocked(syncPrayerPreferences).mockClear();
   const first = await restart();
-  await act(() => first.current().suggest({ method: 'mwl', madhab: 'shafi' }));
-  expect(first.current()).toMatchObject({ method: 'mwl', madhab: 'shafi', isOwnChoice: false });
+  await act(() => first.current().suggest({ method: 'mwl', madhab: 'hanafi' }));
+  expect(first.current()).toMatchObject({ method: 'mwl', madhab: 'hanafi', picked: {} });
   await first.unmount();
 
   const second = await restart();
-  await act(() => second.current().suggest({ method: 'diyanet', madhab: 'hanafi' }));
-  expect(second.current()).toMatchObject({ method: 'diyanet', madhab: 'hanafi', isOwnChoice: false });
+  await act(() => second.current().suggest({ method: 'kemenag', madhab: 'shafi' }));
+  expect(second.current()).toMatchObject({ method: 'kemenag', madhab: 'shafi', picked: {} });
   // Told to the account, it would follow its member abroad.
   expect(syncPrayerPreferences).not.toHaveBeenCalled();
   await act(() => second.current().setMethod('egyptian'));
   expect(jest.mocked(syncPrayerPreferences).mock.calls).toEqual([[{ calculationMethod: 'egyptian' }]]);
   await second.unmount();
 
+  // Whoever has picked a method still prays in the afternoon as is usual there, until they pick that, too.
   const third = await restart();
-  await act(() => third.current().suggest({ method: 'diyanet', madhab: 'shafi' }));
-  expect(third.current()).toMatchObject({ method: 'egyptian', madhab: 'hanafi', isOwnChoice: true });
+  await act(() => third.current().suggest({ method: 'diyanet', madhab: 'hanafi' }));
+  expect(third.current()).toMatchObject({ method: 'egyptian', madhab: 'hanafi', picked: { method: 'egyptian' } });
+  await act(() => third.current().setMadhab('hanafi'));
+  await third.unmount();
+
+  const fourth = await restart();
+  await act(() => fourth.current().suggest({ method: 'kemenag', madhab: 'shafi' }));
+  expect(fourth.current()).toMatchObject({ method: 'egyptian', madhab: 'hanafi', picked: { method: 'egyptian', madhab: 'hanafi' } });
+});
+
+it('lets a pick stand that is made while a suggestion comes in', async () => {
+  const { current } = await restart();
+  await act(() => Promise.all([current().suggest({ method: 'mwl', madhab: 'shafi' }), current().setMethod('egyptian')]));
+  expect(current()).toMatchObject({ method: 'egyptian', madhab: 'shafi', picked: { method: 'egyptian' } });
+  expect(await storage.getMany(['calculation_method', 'calculation_method_suggested'])).toEqual(['egyptian', 'false']);
 });
 
 it('takes a stored text that is no method or madhab for none', async () => {
   await storage.setItem('calculation_method', '[object Object]');
   await storage.setItem('madhab', 'null');
   const { current } = await restart();
-  expect(current()).toMatchObject({ method: 'diyanet', madhab: 'hanafi', isOwnChoice: false });
+  expect(current()).toMatchObject({ method: 'diyanet', madhab: 'hanafi', picked: {} });
 });

@@ -39,14 +39,14 @@ const wrapper = ({ children }: { children: ReactNode }) => (
 async function open() {
   const { result } = await renderHook(
     () => {
-      const { method, madhab, isOwnChoice, setMethod, suggest } = useCalculationMethod();
+      const { method, madhab, picked, setMethod, suggest } = useCalculationMethod();
       const { settings, updateSettings } = useNotificationSettings();
       const { themePreference, setThemePreference } = useThemeMode();
       const { language, setLanguagePreference } = useLanguage();
       const { timezoneMode } = useTimezoneMode();
       const { arabicFontSize, readingMode, showMeal } = useQuranStore();
       const shown = {
-        ...{ method, madhab, isOwnChoice, themePreference, language, arabicFontSize, readingMode, showMeal },
+        ...{ method, madhab, picked, themePreference, language, arabicFontSize, readingMode, showMeal },
         timezoneMode,
         ...{ sound: settings.selectedSound, contentTime: settings.dailyContentTime },
       };
@@ -72,7 +72,7 @@ it('takes over whatever nobody has chosen on this phone', async () => {
   await act(() => app.current.suggest({ method: 'diyanet', madhab: 'hanafi' }));
   await act(() => restoreSettings(account));
   expect(app.current.shown).toEqual({
-    ...{ method: 'mwl', madhab: 'shafi', isOwnChoice: true, themePreference: 'dark', language: 'de' },
+    ...{ method: 'mwl', madhab: 'shafi', picked: { method: 'mwl', madhab: 'shafi' }, themePreference: 'dark', language: 'de' },
     timezoneMode: 'device',
     ...{ sound: 'ezan_mekke', contentTime: '07:00', arabicFontSize: 40, readingMode: 'mushaf', showMeal: true },
   });

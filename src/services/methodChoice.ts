@@ -4,47 +4,62 @@ import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { hasWorked } from '@/utils/hasWorked';
 import { syncPrayerPreferences } from './prayerPreferencesSync';
 
-// A calculation method and a madhab are picked by the user, or taken for usual at their place. What was picked goes along
-// to their other phones; what is usual belongs to the place, and gives way to what the app learns later.
+// A calculation method and a madhab are picked by the user, each for itself, or taken for usual at their place. What was
+// picked goes along to their other phones; what is usual belongs to the place, and gives way to what is usual at the next.
 
 export interface Choice {
   method?: string;
   madhab?: string;
 }
-interface KnownChoice extends Choice {
-  /** Both are what the app took for usual. */
-  isSuggested: boolean;
+export interface KnownChoice extends Choice {
+  isMethodPicked: boolean;
+  isMadhabPicked: boolean;
 }
 
-const { method: METHOD_KEY, madhab: MADHAB_KEY, methodIsSuggested: SUGGESTED_KEY } = FIRST_RECORDS;
+/** In the order in which `parseChoice` takes their texts. The last two are "true" for what the app took for usual, "false" for a pick. */
+export const CHOICE_KEYS = [
+  FIRST_RECORDS.method,
+  FIRST_RECORDS.madhab,
+  FIRST_RECORDS.methodIsSuggested,
+  FIRST_RECORDS.madhabIsSuggested,
+] as const;
 
-export async function readChoice(): Promise<KnownChoice> {
-  const [method, madhab, suggested] = await Promise.all([METHOD_KEY, MADHAB_KEY, SUGGESTED_KEY].map((key) => storage.getItem(key)));
-  return { method: parseMethod(method), madhab: parseMadhab(madhab), isSuggested: suggested === 'true' };
+export function parseChoice(texts: readonly (string | null | undefined)[]): KnownChoice {
+  const [method, madhab] = [parseMethod(texts[0]), parseMadhab(texts[1])];
+  return {
+    method,
+    madhab,
+    isMethodPicked: method !== undefined && texts[2] !== 'true',
+    // Without a mark it comes from a version of the app in which nobody could pick one.
+    isMadhabPicked: madhab !== undefined && texts[3] === 'false',
+  };
 }
+
+export const readChoice = async (): Promise<KnownChoice> => parseChoice(await Promise.all(CHOICE_KEYS.map((key) => storage.getItem(key))));
 
 /** What an account may know. */
 export async function readPicked() {
-  const { method = null, madhab = null, isSuggested } = await readChoice();
-  return isSuggested ? {} : { calculationMethod: method, madhab };
+  const { method = null, madhab = null, isMethodPicked, isMadhabPicked } = await readChoice();
+  return { calculationMethod: isMethodPicked ? method : null, madhab: isMadhabPicked ? madhab : null };
 }
 
 /** Of an offer, what the user hasn't picked here; undefined if that is nothing. */
-export function acceptedOf(offered: Choice, known: KnownChoice, isSuggestion: boolean): { choice: Choice; isSuggestion: boolean } | undefined {
-  const isNews = (name: keyof Choice) => !isSuggestion || offered[name] !== known[name];
-  const accepts = (name: keyof Choice) => offered[name] && isNews(name) && (!known[name] || known.isSuggested);
-  const choice = { ...(accepts('method') && { method: offered.method }), ...(accepts('madhab') && { madhab: offered.madhab }) };
-  if (!choice.method && !choice.madhab) return undefined;
-  return { choice, isSuggestion: isSuggestion && (!known.method || known.isSuggested) };
+export function acceptedOf(offered: Choice, known: KnownChoice, isSuggestion: boolean): Choice | undefined {
+  const isNews = (name: keyof Choice) => offered[name] && !(isSuggestion && offered[name] === known[name]);
+  const method = !known.isMethodPicked && isNews('method') ? offered.method : undefined;
+  const madhab = !known.isMadhabPicked && isNews('madhab') ? offered.madhab : undefined;
+  return method || madhab ? { ...(method && { method }), ...(madhab && { madhab }) } : undefined;
 }
-
-const store = (key: string, value: string) => hasWorked(storage.setItem(key, value));
 
 /** Tells whether it was kept for the next start. */
 export async function keepChoice({ method, madhab }: Choice, isSuggestion: boolean): Promise<boolean> {
-  await (isSuggestion ? store(SUGGESTED_KEY, 'true') : storage.removeItem(SUGGESTED_KEY).catch(() => undefined));
-  const isMethodKept = !method || (await store(METHOD_KEY, method));
-  const isMadhabKept = !madhab || (await store(MADHAB_KEY, madhab));
+  const mark = String(isSuggestion);
+  const isKept = await hasWorked(
+    storage.setMany([
+      ...(method ? [[FIRST_RECORDS.method, method], [FIRST_RECORDS.methodIsSuggested, mark]] as const : []),
+      ...(madhab ? [[FIRST_RECORDS.madhab, madhab], [FIRST_RECORDS.madhabIsSuggested, mark]] as const : []),
+    ]),
+  );
   if (!isSuggestion) void syncPrayerPreferences({ ...(method && { calculationMethod: method }), ...(madhab && { madhab }) });
-  return isMethodKept && isMadhabKept;
+  return isKept;
 }

@@ -9,6 +9,7 @@ export const FIRST_RECORDS = {
   method: 'calculation_method',
   madhab: 'madhab',
   methodIsSuggested: 'calculation_method_suggested',
+  madhabIsSuggested: 'madhab_suggested',
   countdownPage: 'countdown_variant',
   haptics: '@kestrun_haptics',
   prayerTimes: '@prayer_times_held_v1',

@@ -230,7 +230,7 @@ function createPhone(name: string, backend: Handler) {
         notifications: jest.requireActual<typeof notificationSettings>('@/services/notificationSettings').notificationSettingsRecord,
         offerMethod: async (offer, isSuggestion) => {
           const accepted = acceptedOf(offer, await readChoice(), isSuggestion);
-          if (accepted) await keepChoice(accepted.choice, accepted.isSuggestion);
+          if (accepted) await keepChoice(accepted, isSuggestion);
         },
         pushSurahPosition: jest.requireActual<typeof surahPosition>('@/services/surahPositionPush').pushSurahPosition,
         clearAppCache: jest.requireActual<typeof appCache>('@/utils/clearAppCache').clearAppCache,

@@ -22,7 +22,7 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
   const { t } = useTranslation();
   const { location, source, skippedLocation, switchToGps } = useLocation();
   const { showToast } = useToast();
-  const { method, setMethod, suggest, isOwnChoice } = useCalculationMethod();
+  const { method, setMethod, suggest, picked } = useCalculationMethod();
   const hasTimes = prayers.length > 0;
   const mayAsk = useIsFocused() && !isBusy;
 
@@ -31,7 +31,7 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
 
   const adopt = (usual: SuggestedMethodReply) => {
     void suggest(usual);
-    return !isOwnChoice || usual.method === method;
+    return !picked.method || usual.method === method;
   };
   const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
   // What is usual in a city that only stands in says nothing.

@@ -53,9 +53,8 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
     isChoosingPlace: isPickerOpen,
   });
   // The first times must be those that the app will go by, though it takes up what is usual there only at the end.
-  const { isOwnChoice } = useCalculationMethod();
-  const usual = isOwnChoice ? {} : { method: state.selectedMethod, madhab: state.selectedMadhab };
-  const { prayerTimes, nextPrayer, isFallback } = usePrayerTimes({ days: 1, ...usual });
+  const { picked } = useCalculationMethod();
+  const { prayerTimes, nextPrayer, isFallback } = usePrayerTimes({ days: 1, method: state.selectedMethod, madhab: state.selectedMadhab, ...picked });
   const stage = getStage(state);
   const motion = useStageMotion(stage);
   // Without a network there is only a sample day: it must not pass for the times of this place.
