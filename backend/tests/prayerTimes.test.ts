@@ -15,9 +15,9 @@ const minutesOf = (time: string) => Number(time.slice(0, 2)) * 60 + Number(time.
 const minutesApart = (one: string, other: string) =>
   Math.abs(((minutesOf(one) - minutesOf(other) + 1.5 * DAY_MIN) % DAY_MIN) - DAY_MIN / 2);
 
-async function timesAt(position: string, method: string, date: string): Promise<string[]> {
+async function timesAt(position: string, method: string, date: string, madhab: string): Promise<string[]> {
   const [latitude, longitude] = position.split(' ');
-  const { data } = await api(`/prayer-times?latitude=${latitude}&longitude=${longitude}&method=${method}&madhab=shafi&date=${date}`);
+  const { data } = await api(`/prayer-times?latitude=${latitude}&longitude=${longitude}&method=${method}&madhab=${madhab}&date=${date}`);
   return Object.values(data.prayerTimes[0].times);
 }
 
@@ -51,7 +51,7 @@ test('each method gives its own times', async () => {
 });
 
 test('the times are within two minutes of what the authorities print', async () => {
-  for (const [name, position, method, date, printed] of [
+  for (const [name, position, method, date, printed, madhab = 'shafi'] of [
     ['Berlin', '52.52 13.41', 'diyanet', '2027-01-14', '06:07 08:04 12:20 14:05 16:26 18:10'],
     ['Berlin', '52.52 13.41', 'diyanet', '2027-05-02', '03:38 05:27 13:09 17:11 20:40 22:17'],
     ['Berlin', '52.52 13.41', 'diyanet', '2027-06-22', '03:15 04:36 13:13 17:37 21:40 22:52'],
@@ -66,9 +66,15 @@ test('the times are within two minutes of what the authorities print', async () 
     ['Algiers', '36.73 3.09', 'egyptian', '2020-08-21', '04:37 06:11 12:51 16:34 19:34 20:59'],
     ['Muscat', '23.58 58.41', 'umm_al_qura', '2026-12-13', '05:19 06:40 12:06 15:07 17:27 18:42'],
     ['Colombo', '6.94 79.85', 'karachi', '2026-01-07', '05:02 06:25 12:18 15:39 18:10 19:24'],
+    ['Baku', '40.38 49.89', 'mwl', '2026-03-10', '05:40 – 12:51 16:57 18:56 19:57', 'hanafi'],
+    ['Sarajevo', '43.85 18.36', 'mwl', '2025-01-01', '05:37 07:15 11:51 14:01 16:25 17:52', 'hanafi'],
+    ['Amman', '31.96 35.95', 'egyptian', '2026-03-20', '05:20 – – – 18:52 –'],
+    ['Almaty', '43.26 76.93', 'mwl', '2027-06-01', '02:31 04:12 11:53 17:09 19:28 21:10', 'hanafi'],
+    ['Andijon', '40.78 72.34', 'mwl', '2025-01-01', '06:10 07:35 12:14 15:13 16:57 18:19', 'hanafi'],
+    ['Chittagong', '22.34 91.83', 'karachi', '2026-02-19', '05:05 – – – 17:53 –'],
   ] as const) {
-    const ours = await timesAt(position, method, date);
-    const isNear = printed.split(' ').every((time, index) => minutesApart(time, ours[index]!) <= 2);
+    const ours = await timesAt(position, method, date, madhab);
+    const isNear = printed.split(' ').every((time, index) => time === '–' || minutesApart(time, ours[index]!) <= 2);
     assert.ok(isNear, `${name} ${date}: ${ours.join(' ')}`);
   }
 });
@@ -157,13 +163,29 @@ test('north of the Alps, too, dawn is when the sky begins to brighten', async ()
   assert.deepEqual(dawns, { '2026-03-19': '04:16', '2026-04-20': '03:39' });
 });
 
-test('beside a border too, a place has the country and the clock of its own side', () => {
+test('beside a border too, a place has the clock of its own side', () => {
   for (const { name, latitude, longitude } of turkishPlaces) {
-    assert.equal(countryAt(latitude, longitude), 'TR', name);
     assert.equal(zoneAt(latitude, longitude), 'Europe/Istanbul', name);
   }
   assert.equal(zoneAt(32.7253, -114.6244), 'America/Phoenix', 'Yuma');
   assert.equal(zoneAt(43.8, 87.6), 'Asia/Shanghai', 'Urumqi');
+});
+
+test('disputed lands and far territories have the country of our list, and the method that people there follow', async () => {
+  for (const [name, latitude, longitude, iso, method, madhab] of [
+    ['Mayotte', -12.8, 45.15, 'YT', 'mwl', 'shafi'],
+    ['Réunion', -21.1, 55.5, 'RE', 'mwl', 'hanafi'],
+    ['Hong Kong', 22.3, 114.17, 'HK', 'mwl', 'hanafi'],
+    ['Puerto Rico', 18.2, -66.4, 'PR', 'north_america', 'hanafi'],
+    ["Jerusalem's Old City", 31.777, 35.235, 'PS', 'egyptian', 'shafi'],
+    ['the west of Jerusalem', 31.78, 35.19, 'IL', 'mwl', 'shafi'],
+    ['Laayoune', 27.14, -13.19, 'EH', 'egyptian', 'shafi'],
+    ['Kyrenia', 35.34, 33.32, 'CY', 'diyanet', 'hanafi'],
+    ['Limassol', 34.68, 33.04, 'CY', 'mwl', 'shafi'],
+  ] as const) {
+    const { data } = await api(`/prayer-times/suggested-method?latitude=${latitude}&longitude=${longitude}`);
+    assert.deepEqual([data.iso, data.method, data.madhab], [iso, method, madhab], name);
+  }
 });
 
 test('in Ramadan the night prayer of Mecca comes half an hour later', async () => {

@@ -84,18 +84,29 @@ export function regionIn({ country, state }: Place, language: Language): string 
   return language === 'en' ? state : undefined;
 }
 
-/** About 12 km. */
-const PART_OF_TOWN = 0.11;
-
-/** A quarter that only its neighbours know stands for its city. */
-export function nearestPlace(latitude: number, longitude: number): Place {
+/** Degrees of latitude from a position to places. */
+function distancesFrom(latitude: number, longitude: number) {
   const narrowing = Math.cos((latitude * Math.PI) / 180);
-  const distanceTo = (place: Place) => {
+  return (place: Place) => {
     const east = Math.abs(place.longitude - longitude);
     return Math.hypot(place.latitude - latitude, Math.min(east, 360 - east) * narrowing);
   };
-  const nearest = closest(allPlaces, distanceTo)!;
+}
+
+export function closestPlace(latitude: number, longitude: number): { place: Place; distance: number } {
+  const distanceTo = distancesFrom(latitude, longitude);
+  const place = closest(allPlaces, distanceTo)!;
+  return { place, distance: distanceTo(place) };
+}
+
+/** About 12 km. */
+const PART_OF_TOWN = 0.11;
+
+/** The closest place, but a quarter that only its neighbours know stands for its city. */
+export function nearestPlace(latitude: number, longitude: number): Place {
+  const { place: nearest } = closestPlace(latitude, longitude);
   if (nearest.country === 'TR' || nearest.otherNames) return nearest;
+  const distanceTo = distancesFrom(latitude, longitude);
   // The larger a city is, the farther it reaches.
   const larger = worldPlaces.slice(0, worldPlaces.indexOf(nearest));
   const reachOf = (place: Place, rank: number) => {

@@ -4,7 +4,7 @@ import { fromUmmAlQura, hijriText, monthsOf, RAMADAN, toHijri } from '../calenda
 import { holyDaysBetween } from '../calendar/holyDays.ts';
 import { remembered } from '../remembered.ts';
 import { diyanetAbroad } from './diyanetAbroad.ts';
-import { parametersOf, type Madhab, type Method } from './methods.ts';
+import { hasOneAfternoon, parametersOf, type Madhab, type Method } from './methods.ts';
 import { sunOn } from './sun.ts';
 
 /** The times of a day, in its order. */
@@ -54,7 +54,7 @@ function dropGrazedAngles(parameters: CalculationParameters, deepest: number) {
 }
 
 function parametersOn(date: string, reckoning: Reckoning): CalculationParameters {
-  const { latitude, method, madhab } = reckoning;
+  const { latitude, country, method, madhab } = reckoning;
   const parameters = parametersOf(method, reckoning);
   // The true twilight wherever the night gets dark. The library's own recommendation cuts it short
   // from 48° on: in Berlin's spring dawn would come up to an hour late for those who fast.
@@ -65,9 +65,8 @@ function parametersOn(date: string, reckoning: Reckoning): CalculationParameters
   if (method === 'umm_al_qura' && parameters.ishaInterval && fromUmmAlQura(dayNumber(date)).month === RAMADAN) {
     parameters.ishaInterval = ISHA_IN_RAMADAN_MIN;
   }
-  // The Turkish authority prints the earlier afternoon time for everybody.
   parameters.madhab =
-    madhab === 'hanafi' && method !== 'diyanet' ? Afternoon.Hanafi : Afternoon.Shafi;
+    madhab === 'hanafi' && !hasOneAfternoon(method, country) ? Afternoon.Hanafi : Afternoon.Shafi;
   return parameters;
 }
 
