@@ -25,21 +25,11 @@ const isJoined = ({ upload }: Row) => upload !== '';
 const textOf = (value: unknown) =>
   JSON.stringify(value, (name, part) => (name === 'womenModeEnabled' ? undefined : part));
 
-/** What was kept of it earlier. */
-function forgetWomenMode(database: DatabaseSync) {
-  const remove = database.prepare('DELETE FROM backups WHERE category = ?');
-  for (const category of PRIVATE) remove.run(category);
-  database.exec(`
-    UPDATE backups SET value = json_remove(value, '$.womenModeEnabled')
-    WHERE category = 'notificationSettings' AND value LIKE '%womenModeEnabled%' AND json_valid(value)`);
-}
-
 /**
  * The last upload of each phone of an account; of each category the newest one counts. The README beside `src` says how
  * phones come to the same records.
  */
 export function backupsIn(database: DatabaseSync) {
-  forgetWomenMode(database);
   const select = database.prepare('SELECT * FROM backups WHERE account = ? ORDER BY savedAt');
   const upsert = database.prepare(`
     INSERT INTO backups (account, device, category, value, savedAt, upload) VALUES (?, ?, ?, ?, ?, ?)

@@ -61,18 +61,7 @@ export function prepareAccounts(database: DatabaseSync) {
       account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
       version INTEGER NOT NULL,
       PRIMARY KEY (account, version)
-    ) STRICT, WITHOUT ROWID;
-    INSERT OR IGNORE INTO versions SELECT DISTINCT account, savedAt FROM backups`);
-  addColumn(database, 'codes', 'firstAt INTEGER NOT NULL DEFAULT 0');
-  addColumn(database, 'codes', 'count INTEGER NOT NULL DEFAULT 0');
-  addColumn(database, 'backups', "upload TEXT NOT NULL DEFAULT ''");
-}
-
-/** For databases from before there was this column. */
-export function addColumn(database: DatabaseSync, table: string, column: string) {
-  const columns = database.prepare('SELECT name FROM pragma_table_info(?)').all(table);
-  if (columns.some(({ name }) => name === column.split(' ')[0])) return;
-  database.exec(`ALTER TABLE ${table} ADD COLUMN ${column}`);
+    ) STRICT, WITHOUT ROWID`);
 }
 
 /** All of it or nothing. */
