@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { CloudIcon } from '@/components/icons/Icons';
-import { useOwnerText } from '@/hooks/useOwnerText';
+import { useGuestText } from '@/hooks/useGuestText';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { labels, resolve, system } from '@/theme/tokens';
@@ -17,7 +17,7 @@ interface ProfileGuestViewProps {
 export function ProfileGuestView({ onAuthPress, onDeviceData }: ProfileGuestViewProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const ownerText = useOwnerText();
+  const guestText = useGuestText();
   return (
     <>
       <LiquidGlassCard>
@@ -27,7 +27,7 @@ export function ProfileGuestView({ onAuthPress, onDeviceData }: ProfileGuestView
             {t('profileScreen.dataOnDevice')}
           </Text>
           <Text style={[styles.description, { color: resolve(labels.labelSecondary, colorScheme) }]}>
-            {ownerText ?? t('profileScreen.dataOnDeviceDesc')}
+            {guestText ?? t('profileScreen.dataOnDeviceDesc')}
           </Text>
           <AuthCTA variant="inline" onEmailPress={() => onAuthPress('register')} onLoginPress={() => onAuthPress('login')} />
         </View>

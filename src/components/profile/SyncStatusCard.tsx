@@ -46,7 +46,7 @@ export const SyncStatusCard = memo(function SyncStatusCard({
   const tile = resolve(isSynced ? systemOverlays.systemGreenSubtle : separatorsFills.fillTertiary, colorScheme);
   const time = syncAge(lastSyncTime, t);
   const lastSync = variant === 'full' ? t('syncScreen.lastSync', { time }) : t('profileScreen.lastSync', { time, devices: deviceCount });
-  const detail = lastSyncTime && hasUnsaved ? t('deviceData.changedSinceBackup', { time }) : lastSync;
+  const lacking = lastSyncTime ? t('deviceData.changedSinceBackup', { time }) : t('deviceData.notYetBackedUp');
   return (
     <LiquidGlassCard>
       <View style={styles.row}>
@@ -56,7 +56,7 @@ export const SyncStatusCard = memo(function SyncStatusCard({
         <View style={styles.texts}>
           <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{t(isSynced ? 'profileScreen.synced' : 'profileScreen.syncBackup')}</Text>
           <Text style={[styles.detail, { color: resolve(labels.labelSecondary, colorScheme) }]}>
-            {detail}
+            {hasUnsaved ? lacking : lastSync}
           </Text>
         </View>
         <Animated.View style={[styles.dot, { backgroundColor: color, opacity }]} />

@@ -119,7 +119,7 @@ export function startWorld() {
     pass: (ms: number) => {
       time += ms;
     },
-    createPhone: (name: string) => createPhone(name, backend),
+    createPhone: (name: string, itsBackend = backend) => createPhone(name, itsBackend),
     ...accounts,
   };
 }

@@ -27,6 +27,8 @@ import { useBackAction } from '@/platform/back';
 import { inCapitals } from '@/platform/capitals';
 import { LimitedText } from '@/platform/LimitedText';
 import { WholeWords } from '@/platform/WholeWords';
+import { oneWayBackup } from '@/services/account/oneWayBackup';
+import { useStoredRecord } from '@/storage/useStoredRecord';
 import { type Bookmark, type BookmarkCollection, useBookmarkStore } from '@/stores/bookmarkStore';
 import { useArabicFont } from '@/stores/quranStore';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
@@ -45,6 +47,7 @@ export function BookmarksScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const isGuest = useIsGuest();
+  const isOneWay = useStoredRecord(oneWayBackup);
   const bookmarks = useStoreInView(useBookmarkStore, (state) => state.bookmarks);
   const collections = useStoreInView(useBookmarkStore, (state) => state.collections);
   const [tab, setTab] = useState<Tab>('all');
@@ -72,7 +75,7 @@ export function BookmarksScreen() {
   const isAll = tab === 'all';
   // One whose collection isn't known here would be nowhere else.
   const isFiled = ({ collectionId }: Bookmark) => sorted.some(({ id }) => id === collectionId);
-  const offersBackup = isAll && isGuest && bookmarks.length >= WORTH_A_BACKUP;
+  const offersBackup = isAll && isGuest && !isOneWay && bookmarks.length >= WORTH_A_BACKUP;
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
       <Header title={t('bookmarksScreen.title')} showBack />

@@ -10,9 +10,8 @@ const isPending = createStoredRecord<boolean>({
   empty: () => false,
 });
 
-/** Finishes a deletion that the backend hasn't heard of. To be awaited before anything of this phone is read there. */
-export const finishGuestDeletion = together<void, void>(async () => {
-  if (!(await isPending.read())) return;
+/** Deletes the bookmarks and progress that the backend keeps by this phone's identifier. Rejects unless that was done. */
+export async function deletePhoneRecords(): Promise<void> {
   // Without a token, whoever may have signed in since: an account's records are not meant.
   const headers = { 'X-Device-Id': await getDeviceId() };
   const nothing = JSON.stringify({ bookmarks: [], collections: [] });
@@ -20,6 +19,12 @@ export const finishGuestDeletion = together<void, void>(async () => {
     apiFetch('/user/progress/reset', { method: 'POST', headers }),
     apiFetch('/user/bookmarks/sync', { method: 'POST', headers, body: nothing }),
   ]);
+}
+
+/** Finishes a deletion that the backend hasn't heard of. To be awaited before anything of this phone is read there. */
+export const finishGuestDeletion = together<void, void>(async () => {
+  if (!(await isPending.read())) return;
+  await deletePhoneRecords();
   await isPending.update(() => false);
 });
 

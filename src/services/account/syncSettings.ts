@@ -1,6 +1,7 @@
 import { isOnMobileData } from '@/platform/network';
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { DAY_MS, MINUTE_MS } from '@/utils/wallClock';
+import { oneWayBackup } from './oneWayBackup';
 
 export interface SyncPrefs {
   /** Holds back the exchanges that nobody asked for while they would use mobile data. */
@@ -26,9 +27,9 @@ const WEEK_MS = 7 * DAY_MS;
 /** A clock that was set back since makes it long ago. */
 const isWithin = (ms: number, lastSyncTime: string | null) => lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < ms;
 
-/** Whether a member without Wi-Fi is to be asked: nothing has gone out for a week, or ever. */
+/** Whether a member without Wi-Fi is to be asked: nothing has gone out for a week, or ever, and it would be a backup. */
 export async function isMobileDataInQuestion(lastSyncTime: string | null): Promise<boolean> {
-  if (isWithin(WEEK_MS, lastSyncTime)) return false;
+  if (isWithin(WEEK_MS, lastSyncTime) || (await oneWayBackup.read())) return false;
   const { autoSync, wifiOnly, isMobileDataSettled } = await syncSettings.read();
   return autoSync && wifiOnly && !isMobileDataSettled && (await isOnMobileData());
 }

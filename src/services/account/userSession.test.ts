@@ -21,7 +21,8 @@ const sent = (path: string) =>
     .map(([, init]) => JSON.parse(String(init?.body ?? 'null')));
 
 beforeEach(() => {
-  backend = { '/auth/login': signedIn, '/auth/migrate-guest-data': {}, '/auth/logout': {} };
+  const deletions = { '/user/progress/reset': {}, '/user/bookmarks/sync': {} };
+  backend = { '/auth/login': signedIn, '/auth/migrate-guest-data': {}, '/auth/logout': {}, ...deletions };
   global.fetch = jest.fn(async (url) => {
     const answer = backend[String(url).replace(API_URL, '')];
     if (answer === undefined) throw new TypeError('Network request failed');

@@ -13,7 +13,7 @@ import { apiFetch, apiPost, authFetch, backendWords } from '../apiClient';
 import { createDelayedPush } from '../delayedPush';
 import { getDeviceId, renewDeviceId } from '../deviceId';
 import { JSON_RECORDS, MARKS } from '../guestDataMigration';
-import { finishGuestDeletion } from './guestDeletion';
+import { deletePhoneRecords, finishGuestDeletion } from './guestDeletion';
 import { type AuthTokenPair, clearTokens, readTokens, saveTokenPair, SECURE_KEYS } from './sessionTokens';
 import { ownFetch } from './ownFetch';
 import { findPossibleSelf, type SignedOutMember } from './signedOutMember';
@@ -298,7 +298,11 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
 
     /** With all that its member has marked on this phone. Rejects, with everything as it was, unless the backend has done it. */
     async deleteAccount(): Promise<void> {
-      if (!isGuest()) await ownFetch('/auth/account', { method: 'DELETE' });
+      if (!isGuest()) {
+        // Some backends keep a member's notes by the phone's identifier: once it is given up, nobody can delete them.
+        await deletePhoneRecords();
+        await ownFetch('/auth/account', { method: 'DELETE' });
+      }
       const { deleteRecords } = await import('./recordOwners');
       await inTurn(async () => {
         set({ preferences: {}, lastSyncTime: null });

@@ -4,6 +4,7 @@ import { gatherAllGuestData, type GuestMigrationResult, migrateGuestDataToServer
 import { fetchPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { restoreSettings } from '../accountSettings';
+import { oneWayBackup } from '../oneWayBackup';
 import { type Common, commonRecord, NOTHING_YET, recordsInTurn } from './common';
 import { holdSettings } from '../ownSettings';
 import { joinRecords, KINDS, NAMES, type OwnRecords, readOwnRecords } from './kinds';
@@ -66,6 +67,13 @@ async function takeIn(
   };
 }
 
+/** A backend that gives nothing back has no news either: it only needs what has changed here. */
+async function isInStep(): Promise<boolean> {
+  if (!(await oneWayBackup.read())) return false;
+  const { unsaved } = await compareWithAccount(await gatherAllGuestData(), await commonRecord.read());
+  return unsaved.length === 0;
+}
+
 interface Exchange {
   /** Since the sign-in: the phone's records were a guest's until now. */
   isFirst: boolean;
@@ -79,12 +87,16 @@ interface Exchange {
 export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): Promise<boolean> {
   // Before this phone's own preferences move into the account.
   if (isFirst) await restoreSettings((await fetchPrayerPreferences()) ?? {});
+  else if (!isAsked && (await isInStep())) return true;
   for (let tries = 0; tries < MOST_TRIES; tries++) {
     const { body, unheard, own, sent, settings, common } = await recordsInTurn(() => prepare(isAsked && tries === 0));
     // The first upload still comes from the guest, whose records at the backend move along.
     if (isFirst) body.guestDeviceId = await getDeviceId();
     const reply = await migrateGuestDataToServer(body);
     if (!reply.success) return false;
+    // Whoever counts versions tells each phone what others have sent.
+    const isOneWay = reply.joined === undefined;
+    await oneWayBackup.update(() => isOneWay);
     const { joined = 0 } = reply;
     const isTaken = !reply.records;
     let isDone = false;

@@ -1,5 +1,6 @@
 import { gatherAllGuestData, type GuestDataPayload } from '@/services/guestDataMigration';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
+import { oneWayBackup } from '../oneWayBackup';
 import { readOwnSettings } from '../ownSettings';
 import { whoseRecords } from '../whoseRecords';
 import { type Common, commonRecord } from './common';
@@ -14,9 +15,10 @@ export async function compareWithAccount(held: GuestDataPayload, { records, show
   return { own, settings, unsaved: [...unsaved, ...changed] as string[] };
 }
 
-/** The names of all on this phone that its member's account lacks; "bookmarks" for any of them. */
+/** The names of all on this phone that its member's account couldn't give back; "bookmarks" for any of them. */
 export async function findUnsaved(): Promise<string[]> {
-  const { unsaved } = await compareWithAccount(await gatherAllGuestData(), await commonRecord.read());
+  const { own, settings, unsaved } = await compareWithAccount(await gatherAllGuestData(), await commonRecord.read());
+  if (await oneWayBackup.read()) return [...Object.keys({ ...own, ...settings }), 'bookmarks'];
   return useBookmarkStore.getState().isUnsent ? [...unsaved, 'bookmarks'] : unsaved;
 }
 
