@@ -37,7 +37,7 @@ export const DEFAULT_CURSOR: ReadingCursor = {
   scrollVerseOffset: 0,
   mode: 'manual',
   audioPositionMs: 0,
-  timestamp: Date.now(),
+  timestamp: 0,
   scrollSurahId: 0,
   scrollVerseNo: 0,
   scrollTimestamp: 0,

@@ -1,21 +1,30 @@
+import { isoDate } from '@/utils/isoDate';
+import { DAY_MS } from '@/utils/wallClock';
+
 /** Marks by what they are on: a prayer of a day, a fast, a surah. */
 export type Marks<T> = Readonly<Record<string, T>>;
 
 export const isSame = (a: unknown, b: unknown) => a === b || JSON.stringify(a) === JSON.stringify(b);
 
+type Both<T> = (mine: NonNullable<T>, theirs: NonNullable<T>) => T;
+/** What one mark has beyond another; nothing if that has it all. */
+type Less<T> = (now: NonNullable<T>, before: NonNullable<T>) => T | undefined;
+
 /**
  * What becomes of two versions of one mark. `before` is what both had in common: whoever has changed it since, or taken
- * it back, is right. Where both have, `joinBoth` decides, and a mark counts for more than none.
+ * it back, is right. Where both have, `joinBoth` decides, and a mark counts for more than none. With `less`, what one has
+ * taken back of a mark stays so while the other adds to it.
  */
-export function joinMark<T>(
-  mine: T,
-  theirs: T,
-  before: T,
-  joinBoth: (mine: NonNullable<T>, theirs: NonNullable<T>) => T = (one) => one,
-): T {
+export function joinMark<T>(mine: T, theirs: T, before: T, joinBoth: Both<T> = (one) => one, less?: Less<T>): T {
   if (isSame(theirs, before)) return mine;
   if (isSame(mine, before)) return theirs;
-  return mine && theirs ? joinBoth(mine, theirs) : (mine ?? theirs);
+  const leftOf = (one: T, other: T) => {
+    if (!one || !before || !less) return one;
+    const takenBack = other ? less(before, other) : before;
+    return takenBack ? less(one, takenBack) : one;
+  };
+  const [own, others] = [leftOf(mine, theirs), leftOf(theirs, mine)];
+  return own && others ? joinBoth(own, others) : ((own ?? others) as T);
 }
 
 /** Joins two sets of marks, each mark by itself. */
@@ -23,10 +32,13 @@ export function joinMarks<T>(
   mine: Marks<T>,
   theirs: Marks<T>,
   before: Marks<T>,
-  joinBoth?: (mine: NonNullable<T>, theirs: NonNullable<T>) => T,
+  joinBoth?: Both<T | undefined>,
+  less?: Less<T | undefined>,
 ): Record<string, T> {
   const names = Object.keys({ ...mine, ...theirs });
-  const joined = names.map((name) => [name, joinMark<T | undefined>(mine[name], theirs[name], before[name], joinBoth)] as const);
+  const joined = names.map(
+    (name) => [name, joinMark<T | undefined>(mine[name], theirs[name], before[name], joinBoth, less)] as const,
+  );
   return Object.fromEntries(joined.filter((entry): entry is [string, T] => entry[1] !== undefined));
 }
 
@@ -40,6 +52,18 @@ export function marksSince<T>(
   const added = changed.map(([name, mark]) => [name, before[name] ? less(mark, before[name]) : mark] as const);
   return Object.fromEntries(added.filter((entry): entry is [string, T] => entry[1] !== undefined));
 }
+
+/** Days in a row, as YYYY-MM-DD. */
+export interface Run {
+  began: string;
+  last: string;
+}
+
+/** The days of a run after those of another. */
+export const runSince = (run: Run, earlier: Run): Run | undefined => {
+  if (earlier.last < run.began || earlier.began > run.last) return run;
+  return earlier.last < run.last ? { began: isoDate(Date.parse(earlier.last) + DAY_MS), last: run.last } : undefined;
+};
 
 /** How one kind of record is joined, and what of it is new. */
 export interface Joining<T> {

@@ -9,7 +9,7 @@ import { useProgressStore } from '@/stores/progressStore';
 import { isRecord } from '@/utils/json';
 import { fasts } from './fasts';
 import { favorites } from './favorites';
-import type { Joining } from './joining';
+import { isSame, type Joining } from './joining';
 import { prayers } from './prayers';
 import { reading, type StoredReading } from './reading';
 import { tasbih } from './tasbih';
@@ -52,13 +52,21 @@ function kindOf<T>({ key, parse, empty, update }: Owner<T>, { join, since }: Joi
     const common = isWhole(theirs) && isWhole(before) ? parse(before) : undefined;
     return record ? join(mine, record, common ?? empty()) : mine;
   };
+  const joinStored = (mine: unknown, theirs: unknown, before?: unknown): unknown =>
+    parse(theirs) ? joinWith(parse(mine) ?? empty(), theirs, before) : mine;
   return {
     key,
     isWhole,
     /** The record with all its fields, whatever its age; null where nothing can be read. */
     complete: (stored: unknown): unknown => (isWhole(stored) ? stored : (parse(stored) ?? null)),
-    join: (mine: unknown, theirs: unknown, before?: unknown): unknown =>
-      parse(theirs) ? joinWith(parse(mine) ?? empty(), theirs, before) : mine,
+    join: joinStored,
+    /**
+     * Whether the account would learn nothing from this phone's record. The order of a list and what day is today are
+     * each phone's own matter: two that are open at once would tell each other of them without end.
+     */
+    isKnown: (own: unknown, account: unknown): boolean =>
+      isSame(own, account) ||
+      (isWhole(own) && isWhole(account) && isSame(joinStored(account, own, account), joinStored(account, account, account))),
     since(before: unknown, now: unknown): unknown {
       const [earlier, later] = [parse(before), parse(now)];
       return earlier && later ? since(earlier, later) : now;

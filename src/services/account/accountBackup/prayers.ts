@@ -9,7 +9,7 @@ import {
 import { dayBefore, isoDate } from '@/utils/isoDate';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS } from '@/utils/wallClock';
-import { type Joining, joinMarks, type Marks, marksSince } from './joining';
+import { type Joining, joinMark, joinMarks, type Marks, marksSince, type Run, runSince } from './joining';
 
 /** Each prayer by itself: "2026-02-03 ogle". */
 const prayersOf = ({ weeklyRecords }: PrayerTrackingState): Marks<true> =>
@@ -25,30 +25,29 @@ function trackingFrom(marks: Marks<true>): PrayerTrackingState {
   return trackingOf(days);
 }
 
-interface Run {
-  first: string;
-  last: string;
-}
-
 const runsOf = ({ earlier, ...latest }: PrayerTrackingState): Run[] =>
   [latest, ...(earlier ? [earlier] : [])].flatMap(({ streak, lastCompletedDate: last }) =>
-    last && streak > 0 ? [{ first: isoDate(Date.parse(last) - (streak - 1) * DAY_MS), last }] : [],
+    last && streak > 0 ? [{ began: isoDate(Date.parse(last) - (streak - 1) * DAY_MS), last }] : [],
   );
+
+/** What they have beyond the earlier ones. */
+const runsSince = (runs: readonly Run[], earlier: readonly Run[]): Run[] =>
+  runs.flatMap((run) => earlier.reduce<Run | undefined>((rest, other) => rest && runSince(rest, other), run) ?? []);
 
 /** Runs of days that meet are one. The one that still goes on counts, else the latest. */
 function longestLiving(runs: readonly Run[], today: string): Run | undefined {
   const joined: Run[] = [];
-  for (const run of [...runs].sort((a, b) => (a.first < b.first ? -1 : 1))) {
+  for (const run of [...runs].sort((a, b) => (a.began < b.began ? -1 : 1))) {
     const previous = joined.at(-1);
-    if (!previous || dayBefore(run.first) > previous.last) joined.push({ ...run });
+    if (!previous || dayBefore(run.began) > previous.last) joined.push({ ...run });
     else if (run.last > previous.last) previous.last = run.last;
   }
-  return joined.find(({ first, last }) => first <= today && last >= dayBefore(today)) ?? joined.at(-1);
+  return joined.find(({ began, last }) => began <= today && last >= dayBefore(today)) ?? joined.at(-1);
 }
 
 /** The streak that this phone alone may know to go on: it knows of days on which no prayer was due. */
 function leftBehind({ streak, lastCompletedDate, earlier }: PrayerTrackingState, run: Run | undefined): Pick<PrayerTrackingState, 'earlier'> {
-  if (run && lastCompletedDate && lastCompletedDate < run.first) return { earlier: { streak, lastCompletedDate } };
+  if (run && lastCompletedDate && lastCompletedDate < run.began) return { earlier: { streak, lastCompletedDate } };
   return earlier ? { earlier } : {};
 }
 
@@ -56,12 +55,13 @@ export const prayers: Joining<PrayerTrackingState> = {
   join(mine, theirs, before) {
     const joined = trackingFrom(joinMarks(prayersOf(mine), prayersOf(theirs), prayersOf(before)));
     const today = getTodayInTimezone();
-    const completed = joined.weeklyRecords.filter(({ allCompleted }) => allCompleted).map(({ date }) => ({ first: date, last: date }));
-    const run = longestLiving([...runsOf(mine), ...runsOf(theirs), ...completed], today);
+    const completed = joined.weeklyRecords.filter(({ allCompleted }) => allCompleted).map(({ date }) => ({ began: date, last: date }));
+    const known = joinMark(runsOf(mine), runsOf(theirs), runsOf(before), (a, b) => [...a, ...b], runsSince);
+    const run = longestLiving([...known, ...completed], today);
     return {
       ...joined,
       today: trackingOn(today, joined).today,
-      streak: run ? (Date.parse(run.last) - Date.parse(run.first)) / DAY_MS + 1 : 0,
+      streak: run ? (Date.parse(run.last) - Date.parse(run.began)) / DAY_MS + 1 : 0,
       lastCompletedDate: run?.last ?? null,
       ...leftBehind(mine, run),
     };

@@ -3,7 +3,7 @@ import { DEFAULT_CURSOR } from '@/stores/readingCursor';
 import { type DailyReadingLog, longerRun, NO_RUN } from '@/stores/readingDays';
 import { type EntryContext, joinEntries, readSince } from '@/stores/readingMarks';
 import { DAY_MS } from '@/utils/wallClock';
-import { type Joining, joinMark, joinMarks, marksSince, newestFirst } from './joining';
+import { type Joining, joinMark, joinMarks, marksSince, newestFirst, runSince } from './joining';
 
 const byName = <T, K extends keyof T>(items: readonly T[], name: K): Record<string, T> =>
   Object.fromEntries(items.map((item) => [String(item[name]), item]));
@@ -30,6 +30,7 @@ const grown = countBoth((now, before) => Math.max(0, now - before));
 
 /** Where the reader is; nowhere before they have begun. */
 const placeOf = ({ cursor, autoPin }: ProgressStoreState) => (cursor.globalVerse > 1 ? { cursor, autoPin } : undefined);
+const longRunOf = ({ longRun }: ProgressStoreState) => (longRun.began ? longRun : undefined);
 const NOWHERE = { cursor: DEFAULT_CURSOR, autoPin: null };
 
 const KINDS = ['surah', 'juz', 'page'] as const;
@@ -51,18 +52,18 @@ export const reading: Joining<StoredReading> = {
     );
     const positionOf = (kind: EntryContext) =>
       joinMark<Timed | null>(mine.lastPositions[kind], theirs.lastPositions[kind], before.lastPositions[kind], newer);
-    const joinLists = <T>(name: keyof T, list: (progress: ProgressStoreState) => readonly T[], joinBoth?: (a: T, b: T) => T) =>
-      Object.values(joinMarks(byName(list(mine), name), byName(list(theirs), name), byName(list(before), name), joinBoth));
+    const joinLists = <T>(name: keyof T, list: (progress: ProgressStoreState) => readonly T[], joinBoth?: (a: T, b: T) => T, less?: (a: T, b: T) => T) =>
+      Object.values(joinMarks(byName(list(mine), name), byName(list(theirs), name), byName(list(before), name), joinBoth, less));
     const state = {
       ...mine,
       ...(place ?? NOWHERE),
-      highWater: forEachKind((kind) => joinMarks(mine.highWater[kind], theirs.highWater[kind], before.highWater[kind], joinEntries)),
+      highWater: forEachKind((kind) => joinMarks(mine.highWater[kind], theirs.highWater[kind], before.highWater[kind], joinEntries, readSince)),
       surahPositions: joinMarks(mine.surahPositions, theirs.surahPositions, before.surahPositions, newer),
       lastPositions: forEachKind(positionOf) as Positions,
       pins: joinLists('id', ({ pins }) => pins),
-      dailyLogs: newestFirst(joinLists('date', ({ dailyLogs }) => dailyLogs, larger)).reverse(),
+      dailyLogs: newestFirst(joinLists('date', ({ dailyLogs }) => dailyLogs, larger, grown)).reverse(),
       goal: joinMark(mine.goal, theirs.goal, before.goal),
-      longRun: longerRun(mine.longRun, theirs.longRun),
+      longRun: joinMark(longRunOf(mine), longRunOf(theirs), longRunOf(before), longerRun, runSince) ?? NO_RUN,
       bestStreak: Math.max(mine.bestStreak, theirs.bestStreak),
     };
     return { state };

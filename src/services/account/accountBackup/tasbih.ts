@@ -20,7 +20,7 @@ const grown = (now: TasbihDailyStats, before: TasbihDailyStats) => countDays(now
 
 export const tasbih: Joining<TasbihData> = {
   join: (mine, theirs, before) => ({
-    ...withDays(mine, joinMarks(daysOf(mine), daysOf(theirs), daysOf(before), larger)),
+    ...withDays(mine, joinMarks(daysOf(mine), daysOf(theirs), daysOf(before), larger, grown)),
     soundEnabled: joinMark(mine.soundEnabled, theirs.soundEnabled, before.soundEnabled),
     autoAdvance: joinMark(mine.autoAdvance, theirs.autoAdvance, before.autoAdvance),
   }),
