@@ -12,7 +12,8 @@ const FIELD_INTERVAL_MS = 200;
 type Watch = (onReading: (reading: Vector) => void) => () => void;
 
 const watching = (sensor: typeof Accelerometer | typeof Magnetometer, interval: number): Watch => (onReading) => {
-  sensor.setUpdateInterval(interval);
+  // All who watch a sensor share its interval: whoever comes later must not slow down the compass.
+  if (!sensor.hasListeners()) sensor.setUpdateInterval(interval);
   const subscription = sensor.addListener(({ x, y, z }) => onReading({ x, y, z }));
   return () => subscription.remove();
 };

@@ -1,11 +1,18 @@
 /** A phone with widgets, if a test wants one. */
-export const widgets = { isAvailable: false, payloads: [] as Record<string, unknown>[], ticks: null as string | null };
+export const widgets = {
+  isAvailable: false,
+  /** It has no room for what the widgets show. */
+  isFull: false,
+  payloads: [] as Record<string, unknown>[],
+  ticks: null as string | null,
+};
 
 export const widgetBridgeModule = {
   isAvailable: () => widgets.isAvailable,
   syncWidgetData(payload: string): boolean {
-    if (widgets.isAvailable) widgets.payloads.push(JSON.parse(payload) as Record<string, unknown>);
-    return widgets.isAvailable;
+    const isTaken = widgets.isAvailable && !widgets.isFull;
+    if (isTaken) widgets.payloads.push(JSON.parse(payload) as Record<string, unknown>);
+    return isTaken;
   },
   reloadAllWidgets: async () => {},
   readWidgetTrackingUpdate: async () => widgets.ticks,
