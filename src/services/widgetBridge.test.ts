@@ -12,6 +12,6 @@ it.each([
   ['{"gunes":true}', null],
 ])('of the ticks %s leaves %s', async (ticks, left) => {
   widgets.ticks = ticks;
-  await syncTrackingFromWidget();
+  await syncTrackingFromWidget({ date: '2026-03-10', prayer: 'ogle' });
   expect(widgets.ticks).toBe(left);
 });
