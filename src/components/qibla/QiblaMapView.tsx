@@ -18,6 +18,7 @@ import { GlassButton } from './GlassButton';
 import { GlassInfoPanel } from './GlassInfoPanel';
 import { KaabaPinView, MyLocationIcon, ScopeIcon } from './mapIcons';
 import { fitPoints, KAABA, qiblaLine } from './qiblaLine';
+import { useAlignment } from './useAlignment';
 
 interface QiblaMapViewProps {
   userLatitude: number;
@@ -35,8 +36,8 @@ interface QiblaMapViewProps {
   onClose: () => void;
 }
 
-/** On the map the user aims with the eye: it is content with a little more. */
-const ALIGN_ON_MAP = 5;
+/** On the map the user aims with the eye, and by whole degrees: it is content with a little more. */
+const ALIGNMENT = { from: 5, until: 6.5 };
 /** Some eleven metres: a position at rest wanders by less. */
 const LEAST_MOVE = 0.0001;
 const TAB_BAR = 96;
@@ -105,7 +106,8 @@ export function QiblaMapView({
   const line = qiblaLine(center);
   const { entrance, open } = useOpening(map, center, line);
 
-  const isAligned = isSure && heading !== null && angleDifference(heading, qiblaDirection) < ALIGN_ON_MAP;
+  const isThere = useAlignment(angleDifference(heading ?? 0, qiblaDirection), ALIGNMENT);
+  const isAligned = isSure && heading !== null && isThere;
   const state = isAligned ? 'on' : 'off';
   const { marker, glow } = looks[scheme];
   const bottomOffset = TAB_BAR + bottom + 8;

@@ -22,16 +22,21 @@ export interface Guidance {
   alignment: AlignmentState;
 }
 
-/** What to tell a user who faces `heading`. Only a sure heading lets it say that they have arrived. */
-export function guide(heading: number, qiblaDirection: number, trust: HeadingTrust, t: Translate): Guidance {
+/**
+ * What to tell a user who faces `heading`, which `isThere` says to be the Qibla's. Only a sure heading lets it say that
+ * they have arrived.
+ */
+export function guide(heading: number, qiblaDirection: number, isThere: boolean, trust: HeadingTrust, t: Translate): Guidance {
   const turn = getTurnDirection(heading, qiblaDirection);
   const { angle, direction } = turn;
   if (trust === 'missing' || trust === 'none') return { isAligned: false, turn, message: '', alignment: 'seeking' };
+  if (isThere && trust === 'sure') {
+    return { isAligned: true, turn: { angle, direction: 'aligned' }, message: t('qiblaScreen.msgFacingQibla'), alignment: 'aligned' };
+  }
   if (direction !== 'aligned') {
     const alignment = angle < ALIGN_NEAR ? 'very_close' : angle < ALIGN_MEDIUM ? 'approaching' : 'seeking';
     return { isAligned: false, turn, message: getDirectionMessage(angle, direction, t).text, alignment };
   }
-  if (trust === 'sure') return { isAligned: true, turn, message: getDirectionMessage(angle, direction, t).text, alignment: 'aligned' };
   return {
     isAligned: false,
     turn: { angle, direction: normalizeAngle(qiblaDirection - heading) > 180 ? 'left' : 'right' },

@@ -31,12 +31,24 @@ export function useQiblaFeedback({ guidance: { isAligned, turn }, hasHeading, is
       announce(getA11yMessage(angle, direction, true));
       return;
     }
-    const comesNear = isNear && !before.isNear;
-    if (comesNear) hapticLight();
-    else if (Date.now() - before.spokenAt <= PAUSE_MS) return;
     const text = getA11yMessage(angle, direction, false);
-    if (!comesNear && text === before.text) return;
-    last.current = { isAligned, isNear, spokenAt: Date.now(), text };
-    announce(text);
+    const speak = () => {
+      last.current = { isAligned, isNear, spokenAt: Date.now(), text };
+      announce(text);
+    };
+    if (isNear && !before.isNear) {
+      hapticLight();
+      speak();
+      return;
+    }
+    if (text === before.text) return;
+    const pause = before.spokenAt + PAUSE_MS - Date.now();
+    if (pause < 0) {
+      speak();
+      return;
+    }
+    // A phone that lies still by then brings no further heading to speak of.
+    const timer = setTimeout(speak, pause);
+    return () => clearTimeout(timer);
   }, [isAligned, isNear, isSilent, hasHeading, angle, direction]);
 }

@@ -98,6 +98,35 @@ test('the user feels each arrival and each time they come near, unless they mute
   expect([...felt, ...announced]).toEqual([]);
 });
 
+test('a hand that trembles at the edge of the Qibla is told of its arrival once, on the map, too', async () => {
+  await open();
+  const tremble = async (edge: number) => {
+    felt.length = 0;
+    await turn(QIBLA + edge - 0.4);
+    for (let times = 0; times < 5; times++) {
+      await turn(QIBLA + edge + 0.4);
+      await turn(QIBLA + edge - 0.4);
+    }
+    return felt.filter((haptic) => haptic === 'success');
+  };
+  expect(await tremble(3)).toHaveLength(1);
+  await fireEvent.press(screen.getByRole('button', { name: 'View Qibla direction on map' }));
+  await turn(QIBLA + 30);
+  expect(await tremble(4.9)).toHaveLength(1);
+});
+
+test('whoever turns the phone and puts it down hears the way that is left', async () => {
+  await open();
+  await turn(QIBLA - 30);
+  await turn(QIBLA - 120);
+  expect(announced.at(-1)).not.toContain('120');
+  await pass(5000);
+  expect(announced.at(-1)).toContain('120 degrees');
+  const { length } = announced;
+  await pass(20_000);
+  expect(announced).toHaveLength(length);
+});
+
 test('a phone held upright makes no claim, and the screen reader says why', async () => {
   await open();
   await act(() => void gravity.read(0, 9, 4));

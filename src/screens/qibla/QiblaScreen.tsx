@@ -14,6 +14,7 @@ import { HeadingDisplay } from '@/components/qibla/HeadingDisplay';
 import { QiblaInfoBar } from '@/components/qibla/QiblaInfoBar';
 import { QiblaMapView } from '@/components/qibla/QiblaMapView';
 import { TiltOverlay } from '@/components/qibla/TiltOverlay';
+import { useAlignment } from '@/components/qibla/useAlignment';
 import { useCalibrationBanner } from '@/components/qibla/useCalibrationBanner';
 import { useQiblaFeedback } from '@/components/qibla/useQiblaFeedback';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -24,7 +25,7 @@ import { keepAwake } from '@/platform/keepAwake';
 import { hasMap } from '@/platform/map';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
-import { getDirectionLabel, normalizeAngle } from '@/utils/qiblaCalculations';
+import { ALIGN_EXACT, angleDifference, getDirectionLabel, normalizeAngle } from '@/utils/qiblaCalculations';
 import { LoadingSkeleton } from './LoadingSkeleton';
 import { PermissionError } from './PermissionError';
 import { HeaderButton, QiblaHeader } from './QiblaHeader';
@@ -36,6 +37,8 @@ const accuracyTexts = {
   low: 'qiblaScreen.accuracyLow',
   unknown: 'qiblaScreen.accuracyLow',
 } as const;
+
+const ALIGNMENT = { from: ALIGN_EXACT, until: 3.7 };
 
 /** With the ring around it. On a small phone the calibration banner leaves less. */
 const COMPASS_HEIGHT = COMPASS_SIZE + 20;
@@ -55,7 +58,8 @@ export function QiblaScreen() {
   const { heading, qiblaDirection, distanceToKaaba, accuracy, trust, status, tiltAngle, magneticInterference, location, locationName, isNamed, isDenied } = reading;
   const isReady = status === 'ready';
   const isSilent = isMuted || !isInView || !isReady;
-  const guidance = guide(heading, qiblaDirection, trust, t);
+  const isThere = useAlignment(angleDifference(heading, qiblaDirection), ALIGNMENT);
+  const guidance = guide(heading, qiblaDirection, isThere, trust, t);
   const banner = useCalibrationBanner(accuracy.level, isReady);
   const hasCompass = trust !== 'missing';
   const hasHeading = hasCompass && trust !== 'none';
