@@ -21,7 +21,8 @@ const MONTHS_OF_READING = {
   bestStreak: 9,
   _migrationVersion: 1,
 };
-const BOOKMARK = { id: 'a', surahNumber: 36, verseNumber: 12, surahName: 'Ya-Sin', arabicText: '', note: 'For Friday', createdAt: 1, collectionId: 'default_favorites' };
+/** Without its surah's name, as an earlier version of the app has kept some. */
+const BOOKMARK = { id: 'a', surahNumber: 36, verseNumber: 12, surahName: '', arabicText: '', note: 'For Friday', createdAt: 1, collectionId: 'default_favorites' };
 const store = (state: object) => JSON.stringify({ state, version: 0 });
 
 const ENGLISH = { '@kestrun_selected_language': 'en' };

@@ -165,7 +165,7 @@ const bookmark = (verseNumber: number, updatedAt: number, note = '') => ({
 });
 
 test('a guest’s records move into the account, and only its token opens them', async (t) => {
-  const { phone, register, signIn } = scene(t);
+  const { ask, phone, register, signIn } = scene(t);
   const sync = (of: ReturnType<typeof phone>, bookmarks: unknown[]) =>
     of.post('/user/bookmarks/sync', { bookmarks, collections: [] });
   const notes = async (of: ReturnType<typeof phone>) =>
@@ -188,6 +188,12 @@ test('a guest’s records move into the account, and only its token opens them',
   await upload(again, 'second phone');
   // The verse that was marked on both keeps its note.
   assert.deepEqual(await notes(member), ['', 'one', 'three', 'two, new']);
+
+  // An earlier version of the app names itself in the upload alone.
+  const Authorization = `Bearer ${member.token}`;
+  await sync(phone('third phone'), [bookmark(4, 10, 'four')]);
+  await ask('/auth/migrate-guest-data', { guestDeviceId: 'third phone' }, { Authorization });
+  assert.deepEqual(await notes(member), ['', 'four', 'one', 'three', 'two, new']);
 
   for (const id of [member.user.id, `account:${member.user.id}`, 'first phone']) {
     assert.deepEqual(await notes(phone(id)), []);

@@ -54,11 +54,15 @@ describe('a stored record of another age', () => {
 
   it('takes over the sounds that were kept apart, unless there are newer ones', async () => {
     const older = { '@kestrun_selected_sound': 'makkah', '@kestrun_prayer_sound_settings': '{"ogle":"medine","default":"makkah"}' };
-    expect(await load({ selectedSoundPerPrayer: { default: 'adhan' } }, older)).toMatchObject({
-      selectedSound: 'makkah',
-      selectedSoundPerPrayer: { default: 'adhan', ogle: 'medine' },
+    const sounds = { selectedSound: 'makkah', selectedSoundPerPrayer: { default: 'makkah', ogle: 'medine' } };
+    expect(await load({ selectedSoundPerPrayer: { default: 'adhan' } }, older)).toMatchObject(sounds);
+    const chosenSince = { selectedSound: 'adhan', selectedSoundPerPrayer: { default: 'adhan' } };
+    expect((await load(chosenSince, older)).selectedSoundPerPrayer).toEqual({ default: 'adhan' });
+    // The one on show is the one that sounds.
+    expect(await load({ selectedSound: 'medine' }, { '@kestrun_prayer_sound_settings': 'nonsense' })).toMatchObject({
+      selectedSound: 'medine',
+      selectedSoundPerPrayer: { default: 'medine' },
     });
-    expect((await load({ selectedSound: 'medine' }, { '@kestrun_prayer_sound_settings': 'nonsense' })).selectedSound).toBe('medine');
   });
 
   it('has a row for each time of the day', () => {

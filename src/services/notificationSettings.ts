@@ -17,10 +17,11 @@ const soundsOf = (value: unknown): Record<string, string> =>
 /** A whole record from a stored one that may be older, partial or damaged: one odd field mustn't cost all adhans. */
 export function mergeWithDefaults(stored: Stored): NotificationSettingsRecord {
   const rows = Array.isArray(stored.prayers) ? stored.prayers : [];
+  const settings = overDefaults(INITIAL_SETTINGS, stored);
   return {
-    ...overDefaults(INITIAL_SETTINGS, stored),
+    ...settings,
     prayers: INITIAL_PRAYER_SETTINGS.map((row, index) => overDefaults(row, rows[index])),
-    selectedSoundPerPrayer: { ...INITIAL_SETTINGS.selectedSoundPerPrayer, ...soundsOf(stored.selectedSoundPerPrayer) },
+    selectedSoundPerPrayer: { default: settings.selectedSound, ...soundsOf(stored.selectedSoundPerPrayer) },
     notificationSounds: { ...INITIAL_SETTINGS.notificationSounds, ...soundsOf(stored.notificationSounds) },
     volumeSchedule: overDefaults(INITIAL_SETTINGS.volumeSchedule, stored.volumeSchedule),
   };
@@ -63,13 +64,15 @@ export async function loadNotificationSettings(): Promise<NotificationSettingsRe
   const settings = parseSettings(stored);
   if (!settings || !isRecord(stored)) return { ...INITIAL_SETTINGS };
 
-  if (!stored.selectedSound) {
-    settings.selectedSound = (await readOlder(OLDER_SOUND_KEY)) || INITIAL_SETTINGS.selectedSound;
-  }
   const ownSounds = soundsOf(stored.selectedSoundPerPrayer);
-  if (Object.keys(ownSounds).length <= 1) {
-    const older = soundsOf(parseJson((await readOlder(OLDER_PRAYER_SOUNDS_KEY)) ?? ''));
-    settings.selectedSoundPerPrayer = { ...INITIAL_SETTINGS.selectedSoundPerPrayer, ...older, ...ownSounds };
+  if (!stored.selectedSound) {
+    settings.selectedSound = (await readOlder(OLDER_SOUND_KEY)) || ownSounds.default || INITIAL_SETTINGS.selectedSound;
+    // The settings show it for all prayers that have no adhan of their own, so it is what sounds there.
+    ownSounds.default = settings.selectedSound;
   }
+  // Whoever has chosen one for all prayers since wants no others back.
+  const isNewer = stored.selectedSound && stored.selectedSoundPerPrayer;
+  const older = isNewer ? {} : soundsOf(parseJson((await readOlder(OLDER_PRAYER_SOUNDS_KEY)) ?? ''));
+  settings.selectedSoundPerPrayer = { ...older, default: settings.selectedSound, ...ownSounds };
   return settings;
 }

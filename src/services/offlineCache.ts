@@ -75,6 +75,15 @@ export function getCachedPrayerTimes(place: string, method: string, madhab: stri
   return cacheGet(prayerTimesKey(place, method, madhab, days));
 }
 
+/** The newest entry of any day: a week that was asked for yesterday knows today, too. */
+export async function getEarlierPrayerTimes(place: string, method: string, madhab: string): Promise<CacheReadResult | null> {
+  const beginning = `${PREFIX}prayer_${place}_${method}_${madhab}_d`;
+  const keys = (await cacheKeys().catch(() => [])).filter((key) => key.startsWith(beginning));
+  const dateIn = (key: string) => key.slice(-'YYYY-MM-DD'.length);
+  const newest = keys.sort((a, b) => dateIn(a).localeCompare(dateIn(b))).at(-1);
+  return newest ? cacheGet(newest.slice(PREFIX.length)) : null;
+}
+
 export function cachePrayerTimes(place: string, method: string, madhab: string, data: unknown, days = 7) {
   return cacheSet(prayerTimesKey(place, method, madhab, days), data, LIFETIMES.PRAYER_TIMES);
 }

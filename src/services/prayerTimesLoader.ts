@@ -5,7 +5,7 @@ import { createNewest, type IsNewest } from '@/utils/newest';
 import { together } from '@/utils/together';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { isRefused } from './apiClient';
-import { cachePrayerTimes, getCachedPrayerTimes, makeLocationKey } from './offlineCache';
+import { cachePrayerTimes, getCachedPrayerTimes, getEarlierPrayerTimes, makeLocationKey } from './offlineCache';
 import { beginsToday, daysFrom, getHeldPrayerTimes, holdPrayerTimes, peekHeldPrayerTimes, readPrayerTimes } from './prayerDays';
 import { isNear } from './placeRecord';
 import {
@@ -222,6 +222,16 @@ export function recallPrayerTimes(request: PrayerTimesRequest): PrayerTimesRespo
   const held = peekHeldPrayerTimes(heldKey(place, method, madhab));
   const reply = held && inZoneOf(place, held);
   return reply && coversToday(reply, request) ? reply : undefined;
+}
+
+/** Earlier versions of the app had no `prayerDays`: their cache of another day may know today, until the clean-up. */
+export async function takeOverEarlierTimes(request: PrayerTimesRequest): Promise<PrayerTimesResponse | undefined> {
+  const { place, method, madhab } = request;
+  const cached = await getEarlierPrayerTimes(makeLocationKey(place), method, madhab);
+  const reply = cached && readPrayerTimes(cached.data);
+  if (!reply || !coversToday(reply, request)) return undefined;
+  await holdPrayerTimes(heldKey(place, method, madhab), reply);
+  return inZoneOf(place, reply);
 }
 
 /** Asks for times that nobody is there to show yet; whoever asks next finds them. */

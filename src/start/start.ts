@@ -12,7 +12,7 @@ import { isFirstRunOver } from '@/screens/onboarding/onboardingProgress';
 import { setApiLanguage } from '@/services/apiClient';
 import { placeRecord } from '@/services/placeRecord';
 import type { PrayerTimesResponse } from '@/services/prayerTimes';
-import { fetchPrayerTimesAhead, recallPrayerTimes, requestPrayerTimes } from '@/services/prayerTimesLoader';
+import { fetchPrayerTimesAhead, type PrayerTimesRequest, recallPrayerTimes, requestPrayerTimes, takeOverEarlierTimes } from '@/services/prayerTimesLoader';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import type { ColorScheme } from '@/theme/tokens';
 import { recallPlaceClock } from './placeClock';
@@ -60,6 +60,8 @@ function lookAhead(): FirstLook | undefined {
     colorScheme: (preference === 'system' ? readDeviceAppearance() : preference) ?? 'dark',
     city: cityTitle(location, source),
     byDeviceClock: timezoneMode === 'device',
-    times: recallPrayerTimes(request) ?? fetchPrayerTimesAhead(request).catch(() => undefined),
+    times: recallPrayerTimes(request) ?? findTimes(request).catch(() => undefined),
   };
 }
+
+const findTimes = async (request: PrayerTimesRequest) => (await takeOverEarlierTimes(request)) ?? fetchPrayerTimesAhead(request);

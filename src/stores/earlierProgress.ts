@@ -19,13 +19,17 @@ const numberOf = (...values: unknown[]) => values.find((value): value is number 
 const instantOf = (value: unknown) =>
   (typeof value === 'string' || typeof value === 'number' ? new Date(value).getTime() : NaN) || Date.now();
 
-/** What earlier versions of the app kept of the reading; rejects when that can't be read. */
-export async function readEarlierProgress(): Promise<(now: Progress) => Progress> {
+/** What earlier versions of the app kept of the reading, if anything; rejects when that can't be read. */
+export async function readEarlierProgress(): Promise<((now: Progress) => Progress) | undefined> {
   const texts = await storage.getMany(KEYS);
   const [oldState, oldMarks, oldSettings, oldSurah] = texts.map((text) => {
     const record = parseJson(text ?? '');
     return isRecord(record) ? record : {};
   });
+
+  const settings = isRecord(oldSettings?.state) ? oldSettings.state : (oldSettings ?? {});
+  const isAny = [oldState?.lastRead, settings.lastRead, settings.dailyGoalPages, ...Object.values({ ...oldMarks, ...oldSurah })].some(Boolean);
+  if (!isAny) return undefined;
 
   return ({ cursor, highWater, goal }) => {
     const moveTo = (surah: unknown, verse: unknown, timestamp: unknown) => {
@@ -49,7 +53,6 @@ export async function readEarlierProgress(): Promise<(now: Progress) => Progress
       surah[number] = { highestAyet, confirmedAyet: highestAyet, totalAyets, lastReadAt: instantOf(marks.lastReadAt) };
     }
 
-    const settings = isRecord(oldSettings?.state) ? oldSettings.state : (oldSettings ?? {});
     const settingsRead = settings.lastRead;
     if (isRecord(settingsRead)) moveTo(settingsRead.surahId, settingsRead.ayetNo, settingsRead.timestamp);
     const pages = numberOf(settings.dailyGoalPages);

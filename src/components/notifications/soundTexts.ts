@@ -11,8 +11,9 @@ type AdhanText = 'name' | 'location' | 'muezzin' | 'style';
 
 const adhanText = (t: Translate, id: string, text: AdhanText) => t(`sounds.adhan.${id}.${text}` as TranslationKey);
 
+/** An id that isn't in the catalogue, from another version of the app, says nothing to the user. */
 export const adhanName = (t: Translate, id: string): string =>
-  ADHAN_SOUNDS.some((sound) => sound.id === id) ? adhanText(t, id, 'name') : id;
+  ADHAN_SOUNDS.some((sound) => sound.id === id) ? adhanText(t, id, 'name') : t('settings.adhanSound');
 
 export const adhanPlace = (t: Translate, id: string) => adhanText(t, id, 'location');
 

@@ -16,6 +16,7 @@ import { shortVerse } from '@/components/reader/shortVerse';
 import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
+import { surahName } from '@/constants/surahNames';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useIsGuest } from '@/contexts/UserContext';
@@ -185,8 +186,9 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
   const { language } = useLanguage();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const fontFamily = getArabicFontFamily(useArabicFont());
-  const { surahNumber, verseNumber, surahName, arabicText, note, createdAt } = bookmark;
-  const title = `${surahName} ${t.digits(`${surahNumber}:${verseNumber}`)}`;
+  const { surahNumber, verseNumber, arabicText, note, createdAt } = bookmark;
+  // Those of earlier versions of the app may have no name.
+  const title = `${bookmark.surahName || surahName(surahNumber, t.language)} ${t.digits(`${surahNumber}:${verseNumber}`)}`;
   return (
     <View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}>
       <CardTouch label={title} onPress={() => navigate('SurahDetail', { surah: { n: surahNumber }, scrollToVerse: verseNumber })} />

@@ -104,11 +104,12 @@ async function run(isUnattended: boolean): Promise<void> {
   const now = Date.now();
   const clock = createZoneClock(timezone);
   const { verses, dailyVerse } = knownTexts();
+  // Holy days are announced until the switch "Special Days" is turned off, the Friday only once it was turned on.
+  const hasFridays = special.enabled && settings.specialDaysEnabled;
   // An adhan may still be calling.
   const since = now - ADHAN_MS;
   const week = [
-    // The switch "Special Days" shows what the holy days go by, and the Friday belongs to them.
-    ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: special.enabled }, days, city, pausedUntil, verses, dailyVerse }),
+    ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: hasFridays }, days, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, since, clock, settings, special, days, eidPrayerTime }),
   ];
   const planned = withRoomForAdhans(afterAdhans(week).filter(({ at }) => at > now), now, await roomToCome());

@@ -117,7 +117,7 @@ it('follows a changed sound, hour and place at once, without a second adhan', as
 });
 
 it('lets a message that waits for an adhan come, also if the app is opened meanwhile', async () => {
-  await storage.setItem('@kestrun_special_day_settings', JSON.stringify({ enabled: true }));
+  await choose({ specialDaysEnabled: true });
   const friday = NOW + 4 * DAY_MS;
   const days = daysFrom(friday, 7).map((day) => ({ ...day, times: { ...TIMES, ogle: '12:58' } }));
   planFrom({ ...timesOf('İstanbul'), days });
@@ -315,8 +315,11 @@ it("announces an Eid on the day after the last one that the app shows, and no ta
   expect(of('ramadan_teravih').at(-1)).toBe('2026-03-14');
 });
 
-it('lets the Friday messages follow the switch of the special days', async () => {
+it('begins with the Friday messages once the special days are switched on, and ends with them', async () => {
   const fridays = () => pending().filter(({ data }) => data.type === 'friday').length;
+  expect(fridays()).toBe(0);
+  await choose({ specialDaysEnabled: true });
+  await requestPlan();
   expect(fridays()).toBe(5);
   await storage.setItem('@kestrun_special_day_settings', JSON.stringify({ enabled: false }));
   await requestPlan();

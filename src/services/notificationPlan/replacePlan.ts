@@ -36,8 +36,8 @@ function idOf({ at, entry: _, ...content }: PlannedNotification): string {
   return `${content.data.type}-${at}-${fingerprint(JSON.stringify(content))}`;
 }
 
-/** The instant in an id. */
-const instantIn = (id: string) => Number(id.split('-')[1]);
+/** The instant in an id of `idOf`; NaN in the random ones that an earlier version of the app let the phone make up. */
+const instantIn = (id: string) => Number(/^[a-z_]+-(\d{5,})-/.exec(id)?.[1] ?? NaN);
 
 /** What is due may still come: phones that save power deliver late. */
 function isDue(id: string): boolean {
