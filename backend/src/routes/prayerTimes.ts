@@ -19,6 +19,7 @@ import {
   type Place,
   placeById,
   regionIn,
+  regionThere,
   turkishPlaces,
 } from '../places/places.ts';
 import { searchPlaces } from '../places/search.ts';
@@ -135,7 +136,7 @@ export const prayerTimesRoutes = new Hono<Env>()
       // A foreign word is better than two rows that look alike.
       results: shown.map((place, index) => ({
         ...place,
-        state: place.state || (isAlone(place) ? '' : found[index]!.state),
+        state: place.state || (isAlone(place) ? '' : regionThere(found[index]!)),
       })),
     });
   });
