@@ -119,6 +119,11 @@ test('a place in the middle of a city is called by the city, in the language of 
     ['latitude=48.1372&longitude=11.5755', 'de', 'München'],
     ['latitude=50.9375&longitude=6.9603', 'en', 'Cologne'],
     ['latitude=52.3989&longitude=13.0657', 'de', 'Potsdam'],
+    ['latitude=41.043&longitude=29.006', 'tr', 'Beşiktaş'],
+    ['latitude=40.9903&longitude=29.027', 'tr', 'Kadıköy'],
+    ['latitude=24.46&longitude=54.38', 'en', 'Abu Dhabi'],
+    ['latitude=35.31&longitude=47', 'fa', 'سنندج'],
+    ['latitude=23.76&longitude=88.63', 'bn', 'মেহেরপুর'],
   ];
   for (const [position, language, city] of expected) {
     const headers = { 'Accept-Language': language! };
@@ -284,10 +289,36 @@ test('places are found and named as their reader writes them', async () => {
     ['id', 'Mekah', 'Makkah, , Arab Saudi'],
     ['fa', 'اصفهان', 'اصفهان, , ایران'],
     ['fa', 'شیراز', 'شیراز, , ایران'],
+    // Neither spaces nor the article count.
+    ['ar', 'رباط', 'الرباط, , المغرب'],
+    ['ar', 'المنصورة', 'المنصورة, , مصر'],
+    ['fa', 'بندرعباس', 'بندر عباس, , ایران'],
+    ['fa', 'خرم آباد', 'خرم‌آباد, , ایران'],
+    ['bn', 'রিয়াদ', 'রিয়াদ, , সৌদি আরব'],
+    ['id', 'Depok', 'Depok, Jawa Barat, Indonesia'],
+    ['ms', 'Langkawi', 'Langkawi, , Malaysia'],
   ]) {
     const { data } = await api(`/prayer-times/search-places?q=${encodeURIComponent(text!)}`, { headers: { 'Accept-Language': language! } });
     const { name, state, country } = data.results[0];
     assert.equal([name, state, country].join(', '), shown, text);
+  }
+});
+
+test("Bangladesh's district towns and Iran's provincial capitals are found and shown by their own names", async () => {
+  const towns = {
+    bn: `ঢাকা গাজীপুর নারায়ণগঞ্জ নরসিংদী মুন্সীগঞ্জ মানিকগঞ্জ টাঙ্গাইল কিশোরগঞ্জ ফরিদপুর রাজবাড়ী গোপালগঞ্জ মাদারীপুর শরীয়তপুর
+      চট্টগ্রাম কক্সবাজার রাঙ্গামাটি বান্দরবান খাগড়াছড়ি ফেনী নোয়াখালী লক্ষ্মীপুর কুমিল্লা চাঁদপুর ব্রাহ্মণবাড়িয়া রাজশাহী নাটোর নওগাঁ
+      চাঁপাইনবাবগঞ্জ পাবনা বগুড়া জয়পুরহাট সিরাজগঞ্জ খুলনা যশোর সাতক্ষীরা বাগেরহাট নড়াইল ঝিনাইদহ মাগুরা কুষ্টিয়া চুয়াডাঙ্গা মেহেরপুর
+      বরিশাল ভোলা পটুয়াখালী বরগুনা ঝালকাঠি পিরোজপুর সিলেট মৌলভীবাজার হবিগঞ্জ সুনামগঞ্জ রংপুর দিনাজপুর ঠাকুরগাঁও পঞ্চগড়
+      নীলফামারী লালমনিরহাট কুড়িগ্রাম গাইবান্ধা ময়মনসিংহ জামালপুর শেরপুর নেত্রকোনা`,
+    fa: `تهران مشهد اصفهان کرج تبریز شیراز قم اهواز کرمانشاه رشت کرمان ارومیه زاهدان همدان اراک یزد اردبیل زنجان سنندج
+      قزوین خرم‌آباد ساری گرگان بیرجند بجنورد بوشهر ایلام شهرکرد سمنان یاسوج`,
+  };
+  for (const [language, names] of Object.entries(towns)) {
+    for (const name of names.split(/\s+/)) {
+      const { data } = await api(`/prayer-times/search-places?q=${encodeURIComponent(name)}&limit=1`, { headers: { 'Accept-Language': language } });
+      assert.equal(data.results[0]?.name, name);
+    }
   }
 });
 
