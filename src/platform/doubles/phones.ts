@@ -153,7 +153,7 @@ function createPhone(name: string, backend: Handler) {
   let heldUp: { path: string; until: Promise<void> } | undefined;
   let isOnMobileData = false;
   const requests: string[] = [];
-  let received = 0;
+  let letters = 0;
   const offered: accountSettings.AccountSettings = {};
   let app: App;
   let foreground = createSignal();
@@ -273,7 +273,7 @@ function createPhone(name: string, backend: Handler) {
       exchanges.push({ sent: JSON.parse(String(init.body)), got: network === 'mute' ? undefined : JSON.parse(text).data });
     }
     if (network === 'mute') throw new TypeError('Network request failed');
-    received += text.length;
+    letters += text.length + String(init.body ?? '').length;
     // The request of a killed app may have arrived all the same.
     return start !== starts || writesLeft <= 0 ? new Promise<Response>(() => {}) : new Response(text, { status: response.status });
   }
@@ -353,9 +353,9 @@ function createPhone(name: string, backend: Handler) {
     offered: offered as Readonly<accountSettings.AccountSettings>,
     /** The paths of all that it has asked the backend. */
     requests: requests as readonly string[],
-    /** How many letters the backend has sent it. */
-    get received() {
-      return received;
+    /** How many letters it has exchanged with the backend. */
+    get letters() {
+      return letters;
     },
     /** How far its clock is ahead. */
     setClock(ms: number) {

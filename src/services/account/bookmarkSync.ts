@@ -11,14 +11,15 @@ const SLOWEST_UPLOAD = 20;
 
 type Held = readonly Partial<Record<keyof Bookmark, unknown>>[];
 
-/** By all that two versions of a bookmark can differ in. The backend works out the same. */
-const digestOfAll = (bookmarks: Held): Promise<string> =>
-  digestOf(
-    bookmarks
-      .map(({ id, note, collectionId, updatedAt, notedAt, filedAt }) => JSON.stringify([id, note, collectionId, updatedAt, notedAt, filedAt]))
-      .sort()
-      .join('\n'),
-  );
+/** All that two versions of a bookmark can differ in. */
+const versionOf = ({ id, note, collectionId, updatedAt, notedAt, filedAt }: Held[number]) =>
+  JSON.stringify([id, note, collectionId, updatedAt, notedAt, filedAt]);
+
+/** The backend works out the same. */
+const digestOfAll = (bookmarks: Held): Promise<string> => digestOf(bookmarks.map(versionOf).sort().join('\n'));
+
+/** All marks as the backend has sent them. */
+export type SentMarks = Record<keyof BookmarkSyncPayload, unknown>;
 
 /** What the backend had when it was last heard of. */
 let held: Held | undefined;
@@ -27,7 +28,7 @@ let held: Held | undefined;
  * What the backend holds for the user, as it was sent. It is told which bookmarks are known here, and sends its own only
  * if they differ: there may be thousands. Since these are compared, it matters neither whose they are nor what got lost.
  */
-export async function fetchBookmarks(local: readonly Bookmark[]): Promise<Record<keyof BookmarkSyncPayload, unknown>> {
+export async function fetchBookmarks(local: readonly Bookmark[]): Promise<SentMarks> {
   await finishGuestDeletion();
   const known = held ?? local;
   const digest = known.length > 0 && (await digestOfAll(known).catch(() => ''));
@@ -40,9 +41,12 @@ export async function fetchBookmarks(local: readonly Bookmark[]): Promise<Record
   return { bookmarks, collections, deletions };
 }
 
-/** Replaces what the backend holds, but for the deletions, which it gathers; rejects unless it took it. */
-export async function sendBookmarks(marks: BookmarkSyncPayload): Promise<void> {
-  const body = JSON.stringify(marks);
+/** Brings the backend, which has just sent its own, to what this phone has; rejects unless it took it. */
+export async function sendBookmarks(marks: BookmarkSyncPayload, theirs: SentMarks): Promise<void> {
+  // Only a backend that joins lists tells of deletions. For any other, what a list lacks is deleted.
+  const known = isRecord(theirs.deletions) && Array.isArray(theirs.bookmarks) ? theirs.bookmarks.filter(isRecord) : [];
+  const versions = new Set(known.map(versionOf));
+  const body = JSON.stringify({ ...marks, bookmarks: marks.bookmarks.filter((bookmark) => !versions.has(versionOf(bookmark))) });
   await ownFetch('/user/bookmarks/sync', { method: 'POST', body }, TIMEOUT_MS + body.length / SLOWEST_UPLOAD);
   held = marks.bookmarks;
 }

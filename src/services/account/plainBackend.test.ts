@@ -18,15 +18,15 @@ async function scene() {
   return { backend, phone, notes, uploads };
 }
 
-it('a guest’s notes stay as they are edited and removed, over restarts', async () => {
+it('a guest’s notes stay as they are marked and removed, over restarts', async () => {
   const { backend, phone, notes } = await scene();
   expect(backend.bookmarks.map(({ note }) => note).sort()).toEqual(['one', 'two']);
   await phone.start();
-  await phone.mark(2, 255, 'changed');
+  await phone.mark(1, 1, 'new');
   await phone.remove(3, 8);
   await phone.wait(6000);
   for (let starts = 0; starts < 2; starts++) await phone.start();
-  expect([notes(), backend.bookmarks.length]).toEqual([['changed'], 1]);
+  expect([notes(), backend.bookmarks.length]).toEqual([['new', 'one'], 2]);
   await phone.act(() => phone.app.clearAppCache());
   await phone.start();
   expect([notes(), backend.bookmarks]).toEqual([[], []]);

@@ -232,8 +232,15 @@ export const fetchKonular = (category?: string) =>
 export const searchKonular = (query: string) =>
   fetchList<ContentTopic>(`/topics?q=${encoded(query)}`, 'konular', 'Konu araması başarısız');
 
-export const fetchKonuKategorileri = () =>
-  fetchList<ContentTopicCategory>('/topics/categories', 'kategoriler', 'Kategoriler alınamadı', 'kategori');
+/** They come as records or as plain texts. */
+export async function fetchKonuKategorileri(): Promise<ContentTopicCategory[]> {
+  const failure = 'Kategoriler alınamadı';
+  const { kategoriler } = await dataOf(get(addressOf('/topics/categories')), failure);
+  const toRecord = (entry: unknown) => (typeof entry === 'string' ? { kategori: entry } : entry);
+  const categories = entriesOf(kategoriler, (list) => recordsIn<ContentTopicCategory>(list.map(toRecord), 'kategori'));
+  if (!categories) throw new Error(failure);
+  return categories;
+}
 
 export async function fetchKonuDetay(id: number): Promise<ContentTopicDetail> {
   const topic = await fetchRecord<ContentTopicDetail>(`/topics/${id}`, 'Konu detayı alınamadı');

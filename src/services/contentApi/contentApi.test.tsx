@@ -59,8 +59,8 @@ afterEach(() => jest.useRealTimers());
 const V = CONTENT_QUERY_VERSION;
 
 describe('a request', () => {
-  it('takes the categories of the topics as records', async () => {
-    answer.mockReturnValue(done({ kategoriler: [{ kategori: 'Akaid' }, { kategori: 'Ahlak' }] }));
+  it('takes the categories of the topics as records and as plain texts', async () => {
+    answer.mockReturnValue(done({ kategoriler: [{ kategori: 'Akaid' }, 'Ahlak'] }));
     expect(await fetchKonuKategorileri()).toEqual([{ kategori: 'Akaid' }, { kategori: 'Ahlak' }]);
   });
 
