@@ -51,7 +51,6 @@ const CLEARED_STORAGE_KEYS = [
   '@quran_sure_progress',
   '@kestrun_recent_searches',
   '@kestrun_scheduled_notifications',
-  '@kestrun_streak_settings',
   '@kestrun_streak_state',
   '@widget_storage_key',
   '@onboarding_done',

@@ -64,6 +64,19 @@ export async function readOwnSettings(account: string, now: Readonly<OwnSettings
   };
 }
 
+function unchangedOf(theirs: unknown, sent: unknown, held: unknown): unknown {
+  if (!isRecord(theirs) || !isRecord(sent) || !isRecord(held)) return held === undefined || isSame(sent, held) ? theirs : undefined;
+  const fields = Object.entries(theirs).map(([name, value]) => [name, unchangedOf(value, sent[name], held[name])]);
+  return Object.fromEntries(fields.filter(([, value]) => value !== undefined));
+}
+
+/** Of what an account holds, all but what its member has changed on this phone since it was last signed in here. */
+export async function withoutChanged(settings: Readonly<Record<string, unknown>>, sent: OwnSettings): Promise<Record<string, unknown>> {
+  const known = await choices.read();
+  const held = known?.held[known.account] ?? {};
+  return { ...settings, ...Object.fromEntries(NAMES.map((name) => [name, unchangedOf(settings[name], sent[name], held[name])])) };
+}
+
 /** What the account holds by now. */
 export async function holdSettings(settings: Readonly<Record<string, unknown>>): Promise<void> {
   await choices.update(

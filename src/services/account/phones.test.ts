@@ -72,6 +72,24 @@ describe('a shared phone', () => {
     });
   });
 
+  it('leaves a reminder off that was switched off while signed out, and has what was chosen elsewhere since', async () => {
+    const { phones: [phone, tablet, next], ayse } = await scene('phone', 'tablet', 'next');
+    const set = (one: Phone, change: object) => one.act(() => one.app.notifications.update((settings) => ({ ...settings, ...change })));
+    await phone.signUp(ayse);
+    await set(phone, { dailyContentEnabled: true });
+    await phone.sync();
+    await tablet.signIn(ayse);
+    await phone.signOut();
+    await set(phone, { dailyContentEnabled: false });
+    await set(tablet, { iftarNotificationsEnabled: true });
+    await tablet.sync();
+    for (const one of [phone, next]) {
+      await one.signIn(ayse);
+      await one.sync();
+      expect(await one.act(() => one.app.notifications.read())).toMatchObject({ dailyContentEnabled: false, iftarNotificationsEnabled: true });
+    }
+  });
+
   it('whose session has ended by itself is one that somebody has signed out of', async () => {
     const { phones: [tablet, phone], ayse, fatma } = await scene('tablet', 'phone');
     await phone.signUp(fatma);

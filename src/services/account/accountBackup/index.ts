@@ -6,7 +6,7 @@ import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { restoreSettings } from '../accountSettings';
 import { oneWayBackup } from '../oneWayBackup';
 import { type Common, commonRecord, NOTHING_YET, recordsInTurn } from './common';
-import { holdSettings } from '../ownSettings';
+import { holdSettings, withoutChanged } from '../ownSettings';
 import { joinRecords, KINDS, NAMES, type OwnRecords, readOwnRecords } from './kinds';
 import { compareWithAccount } from './unsaved';
 
@@ -101,7 +101,7 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
     const isTaken = !reply.records;
     let isDone = false;
     const isIn = await whileIn(async () => {
-      if (isFirst && reply.settings) await restoreSettings(reply.settings);
+      if (isFirst && reply.settings) await restoreSettings(await withoutChanged(reply.settings, settings));
       await holdSettings({ ...reply.settings });
       if (isTaken) await holdSettings(settings);
       return recordsInTurn(async () => {
