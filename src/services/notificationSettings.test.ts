@@ -98,6 +98,19 @@ describe('a change', () => {
     stop();
   });
 
+  it.each(['ogle', 'gunes'] as const)('of one switch, off and on, brings back nothing that is off for all (%s)', async (id) => {
+    const keeper = createNotificationSettingsKeeper();
+    const stop = keeper.start();
+    await settle();
+    keeper.togglePrayer('gunes');
+    keeper.updateAllPrayers({ atPrayerTime: false, prePrayerMinutes: 0 });
+    const { prayers } = keeper.store.getState().settings;
+    keeper.togglePrayer(id);
+    keeper.togglePrayer(id);
+    expect(keeper.store.getState().settings.prayers).toEqual(prayers);
+    stop();
+  });
+
   it('is written at once when the user leaves the app', async () => {
     const keeper = createNotificationSettingsKeeper();
     const stop = keeper.start();

@@ -110,17 +110,17 @@ export function createNotificationSettingsKeeper() {
     togglePrayer: (id: PrayerKey) =>
       change(({ prayers, ...settings }) => ({
         ...settings,
-        prayers: prayers.map((row) => (row.id === id ? { ...announced(row, prayers[0]!), enabled: !row.enabled } : row)),
+        prayers: prayers.map((row) => (row.id === id ? { ...(row.enabled ? row : withTimes(row, prayers[0]!)), enabled: !row.enabled } : row)),
       })),
     updateAllPrayers: (patch: Partial<PrayerNotificationSetting>) =>
       change((settings) => ({ ...settings, prayers: settings.prayers.map((row) => ({ ...row, ...patch })) })),
   };
 }
 
-/** Sunrise has nothing to say at first, and never the dua after an adhan. Turned on, it is announced when the others are. */
-function announced(row: PrayerNotificationSetting, { atPrayerTime, prePrayerMinutes }: PrayerNotificationSetting): PrayerNotificationSetting {
-  const isSilent = !row.atPrayerTime && !row.prePrayerMinutes && (!row.ezanSonrasuDua || !isTrackedPrayer(row.id));
-  return isSilent ? { ...row, atPrayerTime: atPrayerTime || !prePrayerMinutes, prePrayerMinutes } : row;
+/** Sunrise has nothing to say at first. Turned on, it is announced when the prayers are, if they are at all. */
+function withTimes(row: PrayerNotificationSetting, { atPrayerTime, prePrayerMinutes }: PrayerNotificationSetting): PrayerNotificationSetting {
+  const hasNone = !row.atPrayerTime && !row.prePrayerMinutes;
+  return hasNone && !isTrackedPrayer(row.id) ? { ...row, atPrayerTime, prePrayerMinutes } : row;
 }
 
 /** Some switches also govern what has settings of its own. */
