@@ -47,6 +47,9 @@ export const CALCULATION_METHODS: readonly CalculationMethodEntry[] = [
 /** The id, if it is one of the catalogue's; anything else counts as none. */
 export const parseMethod = (value: unknown): string | undefined => CALCULATION_METHODS.find(({ id }) => id === value)?.id;
 
+/** Its authority prints one afternoon time for everybody, whatever their madhab. */
+export const hasOneAfternoon = (method: string): boolean => method === 'diyanet';
+
 export type Madhab = 'hanafi' | 'shafi';
 
 export const parseMadhab = (value: unknown): Madhab | undefined =>

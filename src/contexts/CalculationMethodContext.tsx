@@ -18,8 +18,8 @@ export interface CalculationMethodContextValue {
   setMadhab: (madhab: string) => Promise<boolean>;
   /** What of them the user has picked; all else is what the app took for usual, or the default. */
   picked: Choice;
-  /** Takes what is usual at the user's place for all that they haven't picked themselves, and tells whether anything is new. */
-  suggest: (usual: Choice) => Promise<boolean>;
+  /** Takes what is usual at the user's place for all that they haven't picked themselves, and tells what has changed. */
+  suggest: (usual: Choice) => Promise<Choice>;
   /** Takes what the user has picked on another phone for all that they haven't picked here. */
   adopt: (choice: Choice) => Promise<void>;
   /** Rises with every choice, also of what was chosen already: prayer times are then fetched anew. */
@@ -62,7 +62,7 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
     const kept = await readChoice().catch(() => undefined);
     const accepted = kept && acceptedOf(offered, { ...kept, ...store.getState() }, isSuggestion);
     if (accepted) await choose(accepted, isSuggestion);
-    return { method, madhab, ...accepted };
+    return accepted;
   };
 
   const value: CalculationMethodContextValue = {
@@ -74,8 +74,11 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
     setMethod: (wanted) => choose({ method: wanted }, false),
     setMadhab: (wanted) => choose({ madhab: wanted }, false),
     suggest: async (usual) => {
-      const now = await takeOver(usual, true);
-      return now.method !== method || now.madhab !== madhab;
+      const accepted = (await takeOver(usual, true)) ?? {};
+      return {
+        method: accepted.method === method ? undefined : accepted.method,
+        madhab: accepted.madhab === madhab ? undefined : accepted.madhab,
+      };
     },
     adopt: async (choice) => void (await takeOver(choice, false)),
   };

@@ -16,6 +16,12 @@ export interface KnownChoice extends Choice {
   isMadhabPicked: boolean;
 }
 
+const INTRODUCED_KEY = '@calc_method_intro_shown_v1';
+
+/** Whether the user has answered the sheet that introduces the method of their place. */
+export const isMethodIntroduced = async (): Promise<boolean> => (await storage.getItem(INTRODUCED_KEY)) === 'true';
+export const rememberIntroduction = (): void => void storage.setItem(INTRODUCED_KEY, 'true').catch(() => undefined);
+
 /** In the order in which `parseChoice` takes their texts. The last two are "true" for what the app took for usual, "false" for a pick. */
 export const CHOICE_KEYS = [
   FIRST_RECORDS.method,

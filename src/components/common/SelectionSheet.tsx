@@ -23,15 +23,20 @@ export interface SelectionSheetOption {
   rightAction?: ReactNode;
 }
 
-interface SelectionSheetProps {
-  visible: boolean;
-  onClose: () => void;
-  title: string;
-  subtitle?: string;
+interface Choice {
   options: SelectionSheetOption[];
   selectedId: string;
   /** The sheet stays open: to close it on a choice, hide it here. */
   onSelect: (id: string) => void;
+}
+
+interface SelectionSheetProps extends Choice {
+  visible: boolean;
+  onClose: () => void;
+  title: string;
+  subtitle?: string;
+  /** Below the options; what else can be chosen there is an `OptionGroup`. */
+  children?: ReactNode;
 }
 
 /** Lets the user pick one of a few things. */
@@ -43,6 +48,7 @@ export const SelectionSheet = memo(function SelectionSheet({
   options,
   selectedId,
   onSelect,
+  children,
 }: SelectionSheetProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
@@ -67,17 +73,8 @@ export const SelectionSheet = memo(function SelectionSheet({
               {title}
             </WholeWords>
             {subtitle ? <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle}</Text> : null}
-            <View role="radiogroup" aria-label={title}>
-              {options.map((option) => (
-                <OptionRow
-                  key={option.id}
-                  ref={option.id === selectedId ? chosen : undefined}
-                  option={option}
-                  selected={option.id === selectedId}
-                  onSelect={onSelect}
-                />
-              ))}
-            </View>
+            <OptionGroup label={title} chosenRow={chosen} options={options} selectedId={selectedId} onSelect={onSelect} />
+            {children}
           </ScrollView>
           <Pressable
             role="button"
@@ -93,6 +90,23 @@ export const SelectionSheet = memo(function SelectionSheet({
     </ModalCard>
   );
 });
+
+interface OptionGroupProps extends Choice {
+  /** What a screen reader calls it. */
+  label: string;
+  chosenRow?: Ref<HostInstance>;
+}
+
+export function OptionGroup({ label, chosenRow, options, selectedId, onSelect }: OptionGroupProps) {
+  return (
+    <View role="radiogroup" aria-label={label}>
+      {options.map((option) => {
+        const isSelected = option.id === selectedId;
+        return <OptionRow key={option.id} ref={isSelected ? chosenRow : undefined} option={option} selected={isSelected} onSelect={onSelect} />;
+      })}
+    </View>
+  );
+}
 
 interface OptionRowProps {
   ref?: Ref<HostInstance>;

@@ -6,6 +6,7 @@ import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useLocationMismatch } from '@/hooks/useLocationMismatch';
 import { useTranslation } from '@/i18n';
+import { rememberIntroduction } from '@/services/methodChoice';
 import type { PrayerEntry, SuggestedMethodReply } from '@/services/prayerTimes';
 import { useBackupQuestion } from './useBackupQuestion';
 import { useMethodIntro } from './useMethodIntro';
@@ -35,10 +36,10 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
   };
   const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
   // What is usual in a city that only stands in says nothing.
-  const { intro, close, rememberAnswer } = useMethodIntro(source === 'default' ? null : location, mayOffer, adopt);
+  const { intro, close } = useMethodIntro(source === 'default' ? null : location, mayOffer, adopt);
   useBackupQuestion(mayAsk && !mismatch.visible && !skippedLocation && !intro);
   const choose = async (id: string) => {
-    rememberAnswer();
+    rememberIntroduction();
     if (!(await setMethod(id))) showToast(t('toasts.error'), 'error');
   };
   return (

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { UserLocation } from '@/contexts/LocationContext';
-import { storage } from '@/platform/storage';
+import { isMethodIntroduced, rememberIntroduction } from '@/services/methodChoice';
 import { getSuggestedMethod, type SuggestedMethodReply } from '@/services/prayerTimes';
 import { useNewest } from '@/utils/newest';
 import { wait } from '@/utils/wait';
@@ -12,7 +12,6 @@ interface MethodIntro {
   isSelected: boolean;
 }
 
-const SHOWN_KEY = '@calc_method_intro_shown_v1';
 /** The user first sees the screen itself. */
 const DELAY_MS = 800;
 
@@ -28,7 +27,7 @@ export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, ad
 
   const offer = useEffectEvent(async (latitude: number, longitude: number) => {
     const isNewest = runs.begin();
-    if ((await storage.getItem(SHOWN_KEY)) === 'true') return;
+    if (await isMethodIntroduced()) return;
     const usual = await getSuggestedMethod(latitude, longitude);
     await wait(DELAY_MS);
     if (!isNewest() || !usual.method) return;
@@ -46,12 +45,11 @@ export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, ad
     return runs.cancel;
   }, [hasTimes, latitude, longitude, country, runs]);
 
-  const rememberAnswer = () => void storage.setItem(SHOWN_KEY, 'true').catch(() => undefined);
   const close = () => {
     isClosed.current = true;
     runs.cancel();
     setIntro(null);
-    rememberAnswer();
+    rememberIntroduction();
   };
-  return { intro, close, rememberAnswer };
+  return { intro, close };
 }

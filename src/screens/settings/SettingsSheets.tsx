@@ -1,4 +1,4 @@
-import { type ReactElement, useEffect, useState } from 'react';
+import type { ReactElement } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { SelectionSheet, type SelectionSheetOption } from '@/components/common/SelectionSheet';
 import {
@@ -6,7 +6,7 @@ import {
 } from '@/components/icons/Icons';
 import { adhanName, adhanPlace } from '@/components/notifications/soundTexts';
 import { useSoundPreview } from '@/components/notifications/useSoundPreview';
-import { CALCULATION_METHODS } from '@/constants/calculationMethods';
+import { CALCULATION_METHODS, type Madhab } from '@/constants/calculationMethods';
 import { ADHAN_SOUNDS } from '@/constants/sounds';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { type LanguagePreference, SUPPORTED_LANGUAGES, useLanguage } from '@/contexts/LanguageContext';
@@ -15,14 +15,16 @@ import { useNotificationSettings } from '@/contexts/NotificationSettingsContext'
 import { type ThemePreference, useThemeMode } from '@/contexts/ThemeContext';
 import { type TimezoneMode, useTimezoneMode } from '@/contexts/TimezoneContext';
 import { useToast } from '@/contexts/ToastContext';
+import { useUsualMethod } from '@/hooks/useUsualMethod';
 import { i18n, useTranslation } from '@/i18n';
 import { isRTLLanguage, type LanguageCode } from '@/i18n/languages';
-import { getSuggestedMethod } from '@/services/prayerTimes';
 import { soundService } from '@/services/soundService';
 import { type ColorScheme, resolve, resolveAll, separatorsFills, system } from '@/theme/tokens';
+import { afternoonName } from '@/utils/afternoonName';
 import { hapticSelection } from '@/utils/haptics';
 import { isReadableIn } from '@/utils/lettering';
 import { joinFacts } from '@/utils/rtl';
+import { AfternoonChoice } from './AfternoonChoice';
 
 export interface SheetProps {
   visible: boolean;
@@ -100,43 +102,26 @@ export function LanguageSheet({ visible, onClose }: SheetProps) {
   );
 }
 
-/** The calculation method that is usual at the user's place, once the backend has said so. */
-function useUsualMethod(): string | undefined {
-  const { latitude, longitude } = useLocation().location ?? {};
-  const [usual, setUsual] = useState<string>();
-  useEffect(() => {
-    if (latitude === undefined || longitude === undefined) return;
-    let isAsked = true;
-    getSuggestedMethod(latitude, longitude).then(
-      ({ method }) => isAsked && setUsual(method),
-      () => undefined,
-    );
-    return () => {
-      isAsked = false;
-    };
-  }, [latitude, longitude]);
-  return usual;
-}
-
 export function MethodSheet({ visible, onClose }: SheetProps) {
   const { t } = useTranslation();
   const { showToast } = useToast();
-  const { method, setMethod } = useCalculationMethod();
-  const usualMethod = useUsualMethod();
+  const { method, setMethod, setMadhab } = useCalculationMethod();
+  const usual = useUsualMethod(useLocation().location);
   const c = resolveAll(useThemeMode().colorScheme);
   const options = CALCULATION_METHODS.map(({ id, name, region }) => ({
     id,
     icon: <MoonIcon size={ICON} color={c.systemPurple} />,
     title: t(name),
-    description: joinFacts([t(region), id === usualMethod && t('settings.recommended')]),
+    description: joinFacts([t(region), id === usual?.method && t('settings.recommended')]),
   }));
+  const tell = (isKept: boolean, news: string) => (isKept ? showToast(news, 'success') : showToast(t('toasts.error'), 'error'));
   const choose = async (id: string) => {
     onClose();
-    if (!(await setMethod(id))) {
-      showToast(t('toasts.error'), 'error');
-      return;
-    }
-    showToast(t('toasts.calculationMethodChanged', { methodName: options.find((option) => option.id === id)?.title ?? id }), 'success');
+    tell(await setMethod(id), t('toasts.calculationMethodChanged', { methodName: options.find((option) => option.id === id)?.title ?? id }));
+  };
+  const chooseAfternoon = async (id: Madhab) => {
+    onClose();
+    tell(await setMadhab(id), afternoonName(id, t));
   };
   return (
     <SelectionSheet
@@ -147,7 +132,9 @@ export function MethodSheet({ visible, onClose }: SheetProps) {
       options={options}
       selectedId={method}
       onSelect={choose}
-    />
+    >
+      <AfternoonChoice onSelect={(id) => void chooseAfternoon(id)} />
+    </SelectionSheet>
   );
 }
 

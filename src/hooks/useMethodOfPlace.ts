@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent } from 'react';
+import { CALCULATION_METHODS, hasOneAfternoon, parseMadhab } from '@/constants/calculationMethods';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { useLocation } from '@/contexts/LocationContext';
+import { useToast } from '@/contexts/ToastContext';
+import { i18n } from '@/i18n';
+import { type Choice, isMethodIntroduced } from '@/services/methodChoice';
+import { afternoonName } from '@/utils/afternoonName';
+import { wait } from '@/utils/wait';
+import { useAfterInteractions } from './useAfterInteractions';
+import { useUsualMethod } from './useUsualMethod';
+
+/** The new place has a toast of its own, which the user reads first. */
+const AFTER_PLACE_MS = 2500;
+const SHOWN_MS = 5000;
+
+/** Takes up what is usual at each new place for all that the user hasn't picked, and tells them. */
+export function useMethodOfPlace(): void {
+  const { showToast } = useToast();
+  const { location, source } = useLocation();
+  const { method, suggest } = useCalculationMethod();
+  // The start has more urgent questions, and what is usual in a city that only stands in says nothing.
+  const mayAsk = useAfterInteractions() && source !== 'default';
+  const usual = useUsualMethod(mayAsk ? location : null);
+
+  const takeUp = useEffectEvent(async (offered: Choice) => {
+    const changed = await suggest(offered);
+    const madhab = hasOneAfternoon(method) ? undefined : parseMadhab(changed.madhab);
+    const name = CALCULATION_METHODS.find(({ id }) => id === changed.method)?.name;
+    // The first time a sheet tells of it.
+    if ((!name && !madhab) || !(await isMethodIntroduced())) return;
+    await wait(AFTER_PLACE_MS);
+    const choice = name ? i18n.t(name) : afternoonName(madhab!, i18n.t);
+    showToast(i18n.t('toasts.usualHere', { choice }), 'info', SHOWN_MS);
+  });
+  useEffect(() => {
+    if (usual) void takeUp(usual);
+  }, [usual]);
+}
+
+export function MethodOfPlaceManager(): null {
+  useMethodOfPlace();
+  return null;
+}

@@ -1,0 +1,50 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { OptionGroup } from '@/components/common/SelectionSheet';
+import { SunIcon } from '@/components/icons/Icons';
+import { hasOneAfternoon, type Madhab } from '@/constants/calculationMethods';
+import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
+import { useThemeMode } from '@/contexts/ThemeContext';
+import { usePrayerTimes } from '@/hooks/usePrayerTimes';
+import { useTranslation } from '@/i18n';
+import { resolveAll } from '@/theme/tokens';
+import { madhabName } from '@/utils/afternoonName';
+
+/** When the afternoon prayer begins today by each madhab; undefined until that is known. */
+function useAfternoon(madhab: Madhab): string | undefined {
+  const { prayerTimes, isFallback } = usePrayerTimes({ madhab });
+  return isFallback ? undefined : prayerTimes?.ikindi;
+}
+
+/** Lets the user choose the afternoon prayer's time, unless their authority prints one for everybody. */
+export function AfternoonChoice({ onSelect }: { onSelect: (madhab: Madhab) => void }) {
+  const { t } = useTranslation();
+  const c = resolveAll(useThemeMode().colorScheme);
+  const { method, madhab } = useCalculationMethod();
+  const times = { shafi: useAfternoon('shafi'), hanafi: useAfternoon('hanafi') };
+  // Some methods have one for a single country only: there the times tell.
+  const isOneForAll = times.shafi && times.hanafi ? times.shafi === times.hanafi : hasOneAfternoon(method);
+  const options = (['shafi', 'hanafi'] as const).map((id) => ({
+    id,
+    icon: <SunIcon size={20} color={c.systemOrange} />,
+    title: madhabName(id, t),
+    description: times[id] && t.digits(times[id]),
+  }));
+  return (
+    <View style={styles.group}>
+      <Text role="heading" style={[styles.title, { color: c.label }]}>
+        {t('prayers.ikindi')}
+      </Text>
+      {isOneForAll ? (
+        <Text style={[styles.note, { color: c.labelSecondary }]}>{t('settings.oneAfternoon')}</Text>
+      ) : (
+        <OptionGroup label={t('prayers.ikindi')} options={options} selectedId={madhab} onSelect={(id) => onSelect(id as Madhab)} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  group: { marginTop: 12 },
+  title: { fontSize: 17, fontWeight: '600', textAlign: 'center', marginBottom: 8 },
+  note: { fontSize: 15, textAlign: 'center', marginBottom: 8 },
+});
