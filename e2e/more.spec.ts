@@ -81,6 +81,21 @@ test.describe('in Cairo', () => {
     await page.getByRole('button', { name: /Hesaplama Yöntemi/ }).click();
     await expect(page.getByRole('radio', { name: /önerilen/ })).toHaveAccessibleName(/Mısır/);
   });
+
+  test('the afternoon prayer begins by the chosen madhab, also after a restart', async ({ page }) => {
+    await page.goto('/');
+    await expect(page.getByRole('button', { name: /^İkindi, / })).toBeVisible();
+    await page.getByRole('tab', { name: 'Daha' }).click();
+    await page.getByRole('button', { name: 'Ayarlar', exact: true }).click();
+    await page.getByRole('button', { name: /Hesaplama Yöntemi/ }).click();
+    await expect(page.getByRole('radio', { name: /^Daha erken/ })).toBeChecked();
+    const later = page.getByRole('radio', { name: /^Daha geç \(Hanefi\), / });
+    const [time] = /\d\d:\d\d/.exec((await later.getAttribute('aria-label'))!)!;
+    await later.click();
+    await expect(page.getByText('İkindi · Daha geç (Hanefi)')).toBeVisible();
+    await page.goto('/');
+    await expect(page.getByRole('button', { name: new RegExp(`^İkindi, ${time}`) })).toBeVisible();
+  });
 });
 
 test('a long list of choices opens where the chosen one is', async ({ page }) => {
@@ -89,7 +104,7 @@ test('a long list of choices opens where the chosen one is', async ({ page }) =>
   await page.getByRole('button', { name: 'Ayarlar', exact: true }).click();
   const method = page.getByRole('button', { name: /^Hesaplama Yöntemi/ });
   await method.click();
-  const last = page.getByRole('radio').last();
+  const last = page.getByRole('radio', { name: /^Tahran/ });
   await expect(last).not.toBeInViewport();
   await last.click();
   await method.click();

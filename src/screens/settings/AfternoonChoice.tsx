@@ -46,5 +46,5 @@ export function AfternoonChoice({ onSelect }: { onSelect: (madhab: Madhab) => vo
 const styles = StyleSheet.create({
   group: { marginTop: 12 },
   title: { fontSize: 17, fontWeight: '600', textAlign: 'center', marginBottom: 8 },
-  note: { fontSize: 15, textAlign: 'center', marginBottom: 8 },
+  note: { fontSize: 15, textAlign: 'center', marginBottom: 12 },
 });
