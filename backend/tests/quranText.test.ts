@@ -12,7 +12,7 @@ const others: Verse[] = JSON.parse(readFileSync(DATA, 'utf8'));
 
 /** What the two texts write in different ways, though it is the same letter or sign. */
 const SPELLINGS: [RegExp, string][] = [
-  // Blanks around stop signs; five times "ma" stands apart or with the next word.
+  // Blanks around stop signs.
   [/\s/g, ''],
   // Lines that lengthen a letter or mark a prostration, and the signs of a quarter and a prostration.
   [/[\u0640\u06E4\u06DE\u06E9]/g, ''],
@@ -47,7 +47,42 @@ test('every letter, vowel and sign of the Quran is that of an independent text',
 
 test('the Quran has not changed by a single sign, stops and blanks included', () => {
   // After a new version of the package: look at each verse that differs from before, then renew this.
-  assert.equal(createHash('sha256').update(arabic.join('\n')).digest('hex'), 'ceef46c3533927127a7e3892fa6955264f8bf43efaec9c67ff025ae4962630f5');
+  assert.equal(createHash('sha256').update(arabic.join('\n')).digest('hex'), '80832c7d333871ce526153e1a3a48fda0622ad97cd69049f8c9a5663133cf5a1');
+});
+
+/** The word as it is marked, with short tags. */
+function marked(address: string, word: string): string {
+  const verse = arabic[verseAt(address) - 1]!;
+  const index = verse.split(' ').findIndex((other) => other.normalize() === word.normalize());
+  assert.ok(index >= 0, word);
+  return tajweed(verse).replaceAll('<tajweed class=', '<').split(' ')[index]!;
+}
+
+test('stops and small letters leave each rule of recitation in its place', () => {
+  for (const [address, word, ...rules] of [
+    // A small meem, above or below, at the end of a verse and before.
+    ['2:41', 'كَافِرِۭ', 'ر iqlab'],
+    ['16:28', 'سُوٓءِۭۚ', 'و madda_obligatory', 'ء iqlab'],
+    ['112:4', 'أَحَدُۢ', 'د qalqalah'],
+    ['110:3', 'تَوَّابَۢا'],
+    // A stop sign, or the line above a prostration.
+    ['67:3', 'طِبَاقًاۖ', 'ق idgham_ghunnah'],
+    ['4:57', 'أَبَدًاۖ', 'د idgham_no_ghunnah'],
+    ['19:58', 'سُجَّدًاۤ', 'د idgham_ghunnah'],
+    ['2:260', 'تُؤْمِنۖ', 'ن ikhfa'],
+    ['2:214', 'قَبْلِكُمۖ', 'ب qalqalah', 'م idgham_ghunnah'],
+    // A small yaa that lengthens its vowel, and one that has its own.
+    ['2:61', 'ٱلنَّبِيِّـۧنَ', 'ٱ ham_hamzat_wasl', 'ل lam_shamsiyah', 'ن ghunnah', 'ـ madda_normal'],
+    ['25:49', 'لِّنُحْـِۧيَ'],
+    // The article's "l" is silent before another, but in "Allah".
+    ['67:14', 'ٱللَّطِيفُ', 'ٱ ham_hamzat_wasl', 'ل lam_shamsiyah'],
+    ['77:31', 'ٱللَّهَبِ', 'ٱ ham_hamzat_wasl', 'ل lam_shamsiyah', 'ب qalqalah'],
+    ['3:26', 'ٱللَّهُمَّ', 'ٱ ham_hamzat_wasl', 'م ghunnah'],
+    ['2:245', 'وَٱللَّهُ', 'ٱ ham_hamzat_wasl'],
+  ] as const) {
+    const found = Array.from(marked(address, word).matchAll(/<(\w+)>(.)/gu), ([, rule, letter]) => `${letter} ${rule}`);
+    assert.deepEqual(found, rules, `${address} ${word}`);
+  }
 });
 
 test('a long vowel has the colour of what stops it', () => {
@@ -65,9 +100,6 @@ test('a long vowel has the colour of what stops it', () => {
     ['50:1', 'قٓۚ', OBLIGATORY],
     ['2:4', 'وَبِٱلْأٓخِرَةِ', 'madda_normal'],
   ] as const) {
-    const verse = arabic[verseAt(address) - 1]!;
-    const index = verse.split(' ').findIndex((other) => other.normalize() === word.normalize());
-    const marked = tajweed(verse).replaceAll('<tajweed class=', '<').split(' ')[index];
-    assert.equal(marked?.match(/<(madda\w+)>[^<]*\u0653/)?.[1], rule, `${address} ${word}`);
+    assert.equal(marked(address, word).match(/<(madda\w+)>[^<]*\u0653/)?.[1], rule, `${address} ${word}`);
   }
 });

@@ -12,22 +12,22 @@ test('verses read as the prints of each language spell them', () => {
   const { first, last } = surahSpan(1);
   const fatiha = (language: Language) => arabic.slice(first - 1, last).map((verse) => reading(verse, language));
   assert.deepEqual(fatiha('en'), [
-    'Bismillahir-rahmanir-rahim',
-    'Al-hamdu lillahi rabbil-alamin',
-    'Ar-rahmanir-rahim',
-    'Maliki yawmid-din',
-    "Iyyaka na'budu wa iyyaka nasta'in",
-    'Ihdinas-siratal-mustaqim',
-    "Siratalladhina an'amta alayhim ghayril-maghdubi alayhim wa lad-dallin",
+    'Bismillāhir-rahmānir-rahīm',
+    'Al-hamdu lillāhi rabbil-ālamīn',
+    'Ar-rahmānir-rahīm',
+    'Māliki yawmid-dīn',
+    "Iyyāka na'budu wa iyyāka nasta'īn",
+    'Ihdinas-sirātal-mustaqīm',
+    "Sirātalladhīna an'amta alayhim ghayril-maghdūbi alayhim wa lad-dāllīn",
   ]);
   assert.deepEqual(fatiha('id'), [
-    'Bismillahir-rahmanir-rahim',
-    'Al-hamdu lillahi rabbil-alamin',
-    'Ar-rahmanir-rahim',
-    'Maliki yaumid-din',
-    "Iyyaka na'budu wa iyyaka nasta'in",
-    'Ihdinash-shirathal-mustaqim',
-    "Shirathalladzina an'amta alaihim ghairil-maghdhubi alaihim wa ladh-dhallin",
+    'Bismillāhir-rahmānir-rahīm',
+    'Al-hamdu lillāhi rabbil-ālamīn',
+    'Ar-rahmānir-rahīm',
+    'Māliki yaumid-dīn',
+    "Iyyāka na'budu wa iyyāka nasta'īn",
+    'Ihdinash-shirāthal-mustaqīm',
+    "Shirāthalladzīna an'amta alaihim ghairil-maghdhūbi alaihim wa ladh-dhāllīn",
   ]);
   assert.deepEqual(fatiha('bn'), [
     'বিসমিল্লাহির-রাহমানির-রাহীম',
@@ -39,22 +39,33 @@ test('verses read as the prints of each language spell them', () => {
     'সিরাতাল্লাযীনা আনআমতা আলাইহিম গাইরিল-মাগদূবি আলাইহিম ওয়া লাদ-দাল্লীন',
   ]);
   for (const [address, language, text] of [
-    ['2:1', 'en', 'Alif lam mim'],
-    ['105:1', 'en', "Alam tara kayfa fa'ala rabbuka bi'as-habil-fil"],
-    ['112:1', 'en', 'Qul huwallahu ahad'],
-    ['9:30', 'en', /^Wa qalatil-yahudu uzayrunibnullahi /],
-    ['110:1', 'de', "Idha dscha'a nasrullahi wal-fat-h"],
-    ['109:1', 'de', 'Qul ya ayyuhal-kafirun'],
+    ['2:1', 'en', 'Alif lām mīm'],
+    ['105:1', 'en', "Alam tara kayfa fa'ala rabbuka bi'as-hābil-fīl"],
+    ['112:1', 'en', 'Qul huwallāhu ahad'],
+    ['9:30', 'en', /^Wa qālatil-yahūdu uzayrunibnullāhi /],
+    // "He hates", not "He said"; "we", not "indeed".
+    ['93:3', 'en', "Mā wadda'aka rabbuka wa mā qalā"],
+    ['108:1', 'en', "Innā a'taynākal-kawthar"],
+    ['10:59', 'en', / qul Āllāhu adhina lakum, /],
+    ['11:41', 'en', / majrēhā wa mursāhā, /],
+    ['46:4', 'en', / fis-samāwāt, ītūnī /],
+    ['2:13', 'en', / āmanas-sufahā', alā /],
+    ['110:1', 'de', "Idhā dschā'a nasrullāhi wal-fat-h"],
+    ['109:1', 'de', 'Qul yā ayyuhal-kāfirūn'],
     ['3:97', 'de', / hiddschul-baiti /],
-    ['49:11', 'de', / la yas-char qaumun /],
-    ['113:1', 'fr', "Qoul a'oudhou birabbil-falaq"],
-    ['111:2', 'fr', 'Ma aghna anhou malouhou wa ma kassab'],
-    ['113:1', 'ms', "Qul a'uzu birabbil-falaq"],
-    ['2:2', 'ms', 'Zalikal-kitabu la raiba fihi hudan lil-muttaqin'],
-    ['107:2', 'id', "Fadzalikalladzi yadu'ul-yatim"],
+    ['49:11', 'de', / lā yas-char qaumun /],
+    ['68:1', 'fr', /^Noûn/],
+    ['113:1', 'fr', "Qoul a'oûdhou birabbil-falaq"],
+    ['111:2', 'fr', 'Mā aghnā anhou mālouhoû wa mā kassab'],
+    ['26:1', 'fr', 'Tā sīn mīm'],
+    ['113:1', 'ms', "Qul a'ūzu birabbil-falaq"],
+    ['2:2', 'ms', 'Zālikal-kitābu lā raiba fīhi hudan lil-muttaqīn'],
+    ['107:2', 'id', "Fadzālikalladzī yadu''ul-yatīm"],
     ['7:69', 'id', / basthah, /],
     ['36:1', 'bn', 'ইয়া সীন'],
     ['102:1', 'bn', 'আলহাকুমুত-তাকাসুর'],
+    ['87:2', 'bn', 'আল্লাযী খালাকা ফাসাওওয়া'],
+    ['107:2', 'bn', 'ফাযালিকাল্লাযী ইয়াদু’উল-ইয়াতীম'],
   ] as const) {
     if (typeof text === 'string') assert.equal(read(address, language), text);
     else assert.match(read(address, language), text);
@@ -62,12 +73,12 @@ test('verses read as the prints of each language spell them', () => {
 });
 
 test('every verse can be read in letters of the language alone, each word of it, too', () => {
-  const latin = /^[A-Z][A-Za-z',\- ]+$/;
+  const latin = /^[A-ZĀĪ][A-Za-zĀāīūē',\- ]+$/;
   for (const [language, letters] of [
-    ['tr', /^[A-ZÂÎÛÖÜÇŞİ][a-zâîûöüçşğı', ]+$/],
+    ['tr', /^[A-ZÂÎÛÖÜÇŞİ][a-zâêîûöüçşğı', ]+$/],
     ['en', latin],
     ['de', latin],
-    ['fr', latin],
+    ['fr', /^[A-ZĀĪ][A-Za-zĀāīûē',\- ]+$/],
     ['id', latin],
     ['ms', latin],
     ['bn', /^[\u0980-\u09FF’,\- ]+$/],
@@ -89,23 +100,27 @@ test('the words sound as an independent transliteration has them', () => {
       theirs.set(verse, [...(theirs.get(verse) ?? []), word.transliteration.text ?? '']);
     }
   }
-  /** Without what the two schemes write in their own ways: articles, doubled letters, long vowels, hamzas. */
+  const LONG: Record<string, string> = { ā: 'A', ī: 'I', ū: 'U' };
+  /** With long vowels in capitals; the other scheme has a short one in "Allah". */
+  const inLengths = (text: string) => text.replace(/[āīū]/g, (vowel) => LONG[vowel]!).replace(/(?<=l-?)lah/, 'lAh');
+  /** Without what the two schemes write in their own ways: articles, doubled letters, hamzas. */
   const sounds = (text: string) =>
     text
       .normalize('NFD')
-      .toLowerCase()
-      .replace(/[^a-z -]/g, '')
+      .replace(/[^a-zAIU -]/g, '')
       .replace(/on$/, 'un')
       .replace(/l-?(th|dh|sh|[nsdtrz])/, '$1')
       .replace(/[ -]/g, '')
       .replace(/dh/g, 'z')
       .replace(/(th|sh|kh|gh)\1/g, '$1')
       .replace(/(.)\1+/g, '$1')
-      .replace(/^a?l?/, '');
+      .replace(/^[aA]?l?/, '');
+  /** There it has a short vowel in "his", and letters that are silent. */
+  const HAS_OTHER_LENGTHS = /ه[\u064F\u0650][\u06E5\u06E6]|وٰ|[\u06DF\u06E0]|حْيِ/;
   const different: string[] = [];
   for (const [address, words] of theirs) {
     const ours = arabic[verseAt(address) - 1]!.split(' ');
-    // Nine verses come cut into other words.
+    // Four verses come cut into other words.
     if (ours.length !== words.length) continue;
     for (const [index, word] of ours.entries()) {
       // It gives letters by other names, and guesses with which vowel a word begins that has none.
@@ -113,12 +128,14 @@ test('the words sound as an independent transliteration has them', () => {
       const own = readingOfWord(word, 'en', false);
       // There the vowel of a silent alif is written.
       const other = /^.{2,3}ٱ/.test(word) ? words[index]!.replace(/^(..)-[aiu]/, '$1') : words[index]!;
-      if (other && sounds(own) !== sounds(other)) different.push(`${address} ${own} ${words[index]}`);
+      const compared = (text: string) => sounds(HAS_OTHER_LENGTHS.test(word) ? text.toLowerCase() : inLengths(text.toLowerCase()));
+      if (other && compared(own) !== compared(other)) different.push(`${address} ${own} ${words[index]}`);
     }
   }
-  // Two small words, or two articles, in one.
+  // Two small words, or two articles, in one; and the vowel that is bent.
   assert.deepEqual(different, [
-    '3:183 wa billadhi wabi-alladhī',
+    '3:183 wa billadhī wabi-alladhī',
+    '11:41 majrēhā majrahā',
     '13:16 afattakhadhtum afa-ittakhadhtum',
     '37:138 wa bil-layli wabi-al-layli',
     "49:11 alismu l-s'mu",

@@ -70,11 +70,14 @@ test('stops, rare spellings and the letters before a surah are read rightly', ()
     ['101:1', "Elkâri'ah"],
     ['109:4', 'Ve lâ ene âbidün mâ abedtüm'],
     ['33:66', "Yevme tukallebü vücûhühüm finnâri yekûlûne yâ leytenâ eta'nallâhe ve eta'nerrasûlâ"],
-    ['11:41', 'Ve kâlerkebû fîhâ bismillâhi mecrâhâ ve mürsâhâ, inne rabbî leğafûrun rahîm'],
+    ['11:41', 'Ve kâlerkebû fîhâ bismillâhi mecrêhâ ve mürsâhâ, inne rabbî leğafûrun rahîm'],
+    ['2:13', "Ve izâ kîle lehüm âminû kemâ âmenennâsü kâlû enü'minü kemâ âmenessüfehâ', elâ innehüm hümüssüfehâü ve lâkin lâ ya'lemûn"],
+    ['107:2', "Fezâlikellezî yedu''ulyetîm"],
     ['91:12', "İzinbe'ase eşkâhâ"],
     ['26:176', "Kezzebe ashâbül'eyketilmürselîn"],
   ] as const) {
     assert.equal(read(address), reading, address);
   }
   assert.match(read('17:7'), / liyesûû vücûheküm /);
+  assert.match(read('46:4'), / fissemâvât, îtûnî /);
 });

@@ -125,3 +125,12 @@ test.each([
 ])('who misspells "%s" means %j', (text, surahs) => {
   expect(surahsMeant(text)).toEqual(surahs);
 });
+
+it('is done at once with a long text', () => {
+  const pasted = 'ذَٰلِكَ ٱلْكِتَـٰبُ لَا رَيْبَۛ فِيهِ '.repeat(200).slice(0, 5000);
+  const start = performance.now();
+  for (const text of [pasted, 'a'.repeat(5000), `${'merhamet '.repeat(550)}5`]) {
+    expect([placeNamed(text), surahsLike(text), surahsMeant(text)]).toEqual([undefined, [], []]);
+  }
+  expect(performance.now() - start).toBeLessThan(1000);
+});

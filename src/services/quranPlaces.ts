@@ -108,7 +108,9 @@ const surahsWhere = (fits: (name: string) => boolean): number[] =>
   surahNames().flatMap((own, index) => ([...own].some(fits) ? [index + 1] : []));
 
 function surahsNearly(sound: string): number[] {
-  if (sound.length < SHORTEST_TO_GUESS) return [];
+  // A pattern for what is longer than all names, such as a verse, would be huge.
+  const canBeName = surahsWhere((own) => own.length + 1 >= sound.length).length > 0;
+  if (sound.length < SHORTEST_TO_GUESS || !canBeName) return [];
   const guess = nearly(sound);
   return surahsWhere((own) => guess.test(own));
 }

@@ -2,6 +2,7 @@ import { surahName } from '@/constants/surahNames';
 import { i18n } from '@/i18n';
 import { type ContentSearchResult, type ContentVerse, fetchAyet, fetchSearchAll, searchAyetler } from '@/services/contentApi';
 import { builtInSurah } from '@/services/contentApi/builtIns';
+import { truncateAtWord } from '@/utils/truncateAtWord';
 import { getGlobalVerseNumber, resolveGlobalVerse } from '@/utils/verseIndex';
 import { placeNamed, type QuranPlace, subjectOfVerses, surahsLike, surahsMeant } from './quranPlaces';
 
@@ -34,7 +35,12 @@ interface Found extends ContentSearchResult {
 
 const isEmpty = ({ surahs, verses }: ContentSearchResult) => surahs.length + verses.length === 0;
 
-async function askBackend({ word, filter, most }: Pick<Question, 'filter' | 'most'> & { word: string }): Promise<ContentSearchResult> {
+/** Enough to tell a verse from all others; servers refuse addresses that are much longer. */
+const MOST_LETTERS = 500;
+const inAddress = (text: string) => truncateAtWord(text, MOST_LETTERS, '');
+
+async function askBackend({ filter, most, ...asked }: Pick<Question, 'filter' | 'most'> & { word: string }): Promise<ContentSearchResult> {
+  const word = inAddress(asked.word);
   const answer = await fetchSearchAll(word, filter, most);
   const subject = subjectOfVerses(word);
   return subject && isEmpty(answer) ? fetchSearchAll(subject, filter, most) : answer;
@@ -66,7 +72,8 @@ export async function searchQuran({ text, word = text, filter, most }: Question)
 /** Verses alone; of a surah that the text names the first. */
 export async function searchVerses(text: string, most: number): Promise<ContentVerse[]> {
   const place = placeNamed(text);
-  if (!place) return searchAyetler(text, most);
-  const [verse, others] = await Promise.all([fetchVerseAt(place), searchAyetler(text, most).catch(() => [])]);
+  const answer = searchAyetler(inAddress(text), most);
+  if (!place) return answer;
+  const [verse, others] = await Promise.all([fetchVerseAt(place), answer.catch(() => [])]);
   return withoutTwice([verse, ...others]);
 }

@@ -19,11 +19,16 @@ export const inModernSpelling = (verse: string): string =>
       .replace(/\u0670/g, SMALL_ALEF),
   );
 
-/** Finds folded words in such a verse, whether they are typed with the alef or without, and on whatever letter a hamza sits. */
-export const asTyped = (words: string): RegExp => {
-  const letters = Array.from(words, (letter) => {
-    if (letter === 'ا') return `(?:ءا|[اء${SMALL_ALEF}])`;
-    return `${/[یو]/.test(letter) ? `[${letter}ء]` : letter}${SMALL_ALEF}?`;
+/**
+ * Tells such verses that have the words in them, spelt like them, whether those come with an alef or without, and on
+ * whatever letter a hamza sits.
+ */
+export function finderOf(words: string): (verse: string) => boolean {
+  const letters = Array.from(words.replaceAll(SMALL_ALEF, '').replaceAll('ءا', 'ا'), (letter) => {
+    const same = letter === 'ا' ? `(?:ءا|[اء${SMALL_ALEF}])` : /[یو]/.test(letter) ? `[${letter}ء]` : letter;
+    return `${same}${SMALL_ALEF}?`;
   });
-  return new RegExp(letters.join(''), 'u');
-};
+  const pattern = new RegExp(letters.join(''), 'u');
+  // A pattern of thousands of letters would be too much for the engine.
+  return (verse) => verse.length >= letters.length && pattern.test(verse);
+}

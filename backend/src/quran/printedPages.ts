@@ -36,17 +36,13 @@ function linesInPackage(page: number): LineInPackage[] {
   return JSON.parse(text.toString()).ayahs;
 }
 
-/** By verse and position: for how many words of our text a word of the package stands, where that isn't one. */
-const CUT_OTHERWISE: Record<string, Record<number, number>> = {
-  '2:181': { 3: 2 },
-  '8:6': { 4: 2 },
-  '13:37': { 8: 2 },
-  '15:7': { 2: 0 },
-  '27:20': { 5: 0 },
-  '36:22': { 2: 0 },
-  '37:130': { 3: 2 },
-  '37:164': { 2: 0 },
-  '41:47': { 26: 0 },
+/** By verse: the position of the one word in the package that is two in our text. */
+const JOINED_WORDS: Record<string, number> = { '2:181': 3, '8:6': 4, '13:37': 8, '37:130': 3 };
+
+/** By verse and position, where the package has the meaning of another word. */
+const MEANINGS: Record<string, Record<number, string>> = {
+  '2:81': { 6: 'him' },
+  '27:20': { 4: 'What', 5: '(is) for me' },
 };
 
 export type PrintedWord = {
@@ -63,25 +59,21 @@ export type PrintedLine = { title: number } | { opening: true } | { words: Print
 export function printedLines(page: number): PrintedLine[] {
   const lines = linesInPackage(page);
   const taken = new Map<number, number>();
-  let last: PrintedWord | undefined;
 
   const inOurWords = (word: WordInPackage): PrintedWord[] => {
     const verse = verseAt(word.parentAyahVerseKey);
     if (word.char_type_name === 'end') return [{ verse }];
-    const count = CUT_OTHERWISE[word.parentAyahVerseKey]?.[word.position] ?? 1;
+    const count = JOINED_WORDS[word.parentAyahVerseKey] === word.position ? 2 : 1;
     const from = taken.get(verse) ?? 0;
     taken.set(verse, from + count);
-    const meaning = word.translation.text.trim();
-    if (count === 0 && last!.meaning !== meaning) last!.meaning += ` ${meaning}`;
+    const meaning = MEANINGS[word.parentAyahVerseKey]?.[word.position] ?? word.translation.text.trim();
     const ours = arabic[verse - 1]!.split(' ').slice(from, from + count);
-    const words = ours.map((text, index) => ({
+    return ours.map((text, index) => ({
       verse,
       arabic: text,
       beginsVerse: from + index === 0,
       ...(index === 0 && { meaning }),
     }));
-    last = words.at(-1) ?? last;
-    return words;
   };
 
   return lines.map(({ metaData, words }, index): PrintedLine => {

@@ -24,6 +24,9 @@ interface Latin {
   glides: { و: string; ي: string };
 }
 
+const LONG_VOWELS: Record<Vowel, string> = { a: 'ā', i: 'ī', u: 'ū' };
+const vowelOf = ({ vowel, isLong, isBent }: Sound) => (vowel && isLong ? (isBent ? 'ē' : LONG_VOWELS[vowel]) : (vowel ?? ''));
+
 /** In Latin letters, one vowel for each Arabic one. */
 function latin({ letters, names, glides }: Latin): Spelling {
   // The English "sh" is known everywhere.
@@ -40,11 +43,11 @@ function latin({ letters, names, glides }: Latin): Spelling {
       const misleads = before && !before.vowel && known.has(letters[before.letter] + letter);
       if (begins || misleads) text += '-';
       if (letter !== "'" || (before && !begins)) text += letter;
-      text += (sound.vowel ?? '') + (sound.hasTanwin ? 'n' : '');
+      text += vowelOf(sound) + (sound.hasTanwin ? 'n' : '');
     }
-    return text.replace(/^allah/, 'Allah').replace("''", "'");
+    return text.replace(/^[aā](?=llāh)/, (first) => first.toUpperCase());
   };
-  return { and: 'wa', call: 'ya', namesOf: namesFrom(names), write };
+  return { and: 'wa', call: 'yā', namesOf: namesFrom(names), write };
 }
 
 const SHARED = {
@@ -53,35 +56,35 @@ const SHARED = {
 };
 const INDONESIAN = latin({
   letters: { ...SHARED, ث: 'ts', ذ: 'dz', ش: 'sy', ص: 'sh', ض: 'dh', ط: 'th', ظ: 'zh' },
-  names: 'alif lam mim shad ra kaf ha ya ain tha sin ha qaf nun',
+  names: 'alif lām mīm shād rā kāf hā yā ain thā sīn hā qāf nūn',
   glides: { و: 'u', ي: 'i' },
 });
 const MALAY = latin({
   letters: { ...SHARED, ث: 'th', ذ: 'z', ش: 'sy', ص: 's', ض: 'd', ط: 't', ظ: 'z' },
-  names: 'alif lam mim sad ra kaf ha ya ain ta sin ha qaf nun',
+  names: 'alif lām mīm sād rā kāf hā yā ain tā sīn hā qāf nūn',
   glides: { و: 'u', ي: 'i' },
 });
 
 const EUROPEAN = { ...SHARED, ث: 'th', ذ: 'dh', ش: 'sh', ص: 's', ض: 'd', ط: 't', ظ: 'z' };
 const ENGLISH = latin({
   letters: EUROPEAN,
-  names: 'alif lam mim sad ra kaf ha ya ayn ta sin ha qaf nun',
+  names: 'alif lām mīm sād rā kāf hā yā ayn tā sīn hā qāf nūn',
   glides: { و: 'w', ي: 'y' },
 });
 const GERMAN = latin({
   letters: { ...EUROPEAN, ج: 'dsch', خ: 'ch', ش: 'sch' },
-  names: 'alif lam mim sad ra kaf ha ya ain ta sin ha qaf nun',
+  names: 'alif lām mīm sād rā kāf hā yā ain tā sīn hā qāf nūn',
   glides: { و: 'u', ي: 'i' },
 });
 const IN_FRENCH = latin({
   letters: { ...EUROPEAN, ج: 'dj', ش: 'ch' },
-  names: 'alif lam mim sad ra kaf ha ya ayn ta sin ha qaf noun',
+  names: 'alif lām mīm sād rā kāf hā yā ayn tā sīn hā qāf noûn',
   glides: { و: 'w', ي: 'y' },
 });
 const FRENCH: Spelling = {
   ...IN_FRENCH,
   // A single "s" between vowels would be a "z".
-  write: (sounds) => IN_FRENCH.write(sounds).replace(/(?<=[aiu])s(?=[aiu])/g, 'ss').replaceAll('u', 'ou'),
+  write: (sounds) => IN_FRENCH.write(sounds).replace(/(?<=[aiuāīū])s(?=[aiuāīū])/g, 'ss').replaceAll('u', 'ou').replaceAll('ū', 'oû'),
 };
 
 const BENGALI_LETTERS: Record<string, string> = {
@@ -98,7 +101,7 @@ const LONG_ALONE: Record<Vowel, string> = { a: 'আ', i: 'ঈ', u: 'ঊ' };
 
 function bengaliSyllable(sound: Sound, before: Sound | undefined): string {
   const { letter, vowel, isLong } = sound;
-  const sign = vowel ? (isLong ? LONG_SIGNS : SIGNS)[vowel] : '';
+  const sign = sound.isBent ? 'ে' : vowel ? (isLong ? LONG_SIGNS : SIGNS)[vowel] : '';
   const alone = vowel ? (isLong ? LONG_ALONE : ALONE)[vowel] : '';
   const isDoubled = isTwofold(sound, before);
   if (isGlide(sound, before)) return letter === 'و' ? 'ও' : 'ই';
@@ -106,9 +109,12 @@ function bengaliSyllable(sound: Sound, before: Sound | undefined): string {
     case 'ء':
     case 'ع':
       if (!vowel) return '’';
+      if (isDoubled) return `’${alone}`;
       return vowel === 'i' && !isLong && before?.vowel === 'a' ? 'য়ি' : alone;
     case 'و':
-      return vowel === 'u' ? (isDoubled ? 'উ' : '') + alone : `ওয়${sign}`;
+      if (vowel === 'u') return (isDoubled ? 'উ' : '') + alone;
+      // "ওয়" at the end of a word would be read as a "y".
+      return (isDoubled ? 'ও' : '') + (vowel ? `ওয়${sign}` : 'ও');
     case 'ي':
       return (before?.vowel && !isDoubled ? 'য়' : 'ইয়') + sign;
     default: {

@@ -10,6 +10,8 @@ export type Sound = {
   isDoubled?: boolean;
   vowel?: Vowel;
   isLong?: boolean;
+  /** An "a" that leans towards an "e", in one word of the Quran. */
+  isBent?: boolean;
   /** An "n" follows that has no letter. */
   hasTanwin?: boolean;
   /** Doubled by the article before it. */
@@ -24,7 +26,8 @@ const DAMMA = '\u064F';
 const KASRA = '\u0650';
 const SHADDA = '\u0651';
 const SUKUN = '\u0652';
-const VOWELS: Record<string, Vowel> = { [FATHA]: 'a', [DAMMA]: 'u', [KASRA]: 'i' };
+const BENT_FATHA = '\u065C';
+const VOWELS: Record<string, Vowel> = { [FATHA]: 'a', [BENT_FATHA]: 'a', [DAMMA]: 'u', [KASRA]: 'i' };
 /** Stands behind the vowel of a tanwin. */
 const TANWIN = 'N';
 /** Behind a word where the page says that a reader may stop. */
@@ -61,7 +64,6 @@ const plain = (text: string) =>
     .replace(/[\u06D6-\u06DC\u06E3\u06E4]/g, '')
     // Without a vowel an "l" leans on the word before it, as an article's does.
     .replace(/(?<=^| )لْ/g, 'ٱلْ')
-    .replace(/\u065C/g, FATHA)
     .replace(/.[\u06DF\u06E0]/g, '')
     .replace(/ا\u06EC/g, `ء${FATHA}`)
     .replace(/\u06EC/g, '')
@@ -92,7 +94,7 @@ const ALLAH = 'G';
 const WORD = 'W';
 const NO_VOWEL = `(?![${FATHA}-${SUKUN}])`;
 const SOUND = new RegExp(
-  `([${ARTICLE}${ALLAH}${WORD}]?)([بتثجحخدذرزسشصضطظعغفقكلمنهويةء])(${SHADDA}?)(?:${SUKUN}|([${FATHA}${DAMMA}${KASRA}])((?:(?<=${FATHA})ا|(?<=${KASRA})ي${NO_VOWEL}|(?<=${DAMMA})و${NO_VOWEL})?))?(${TANWIN}?)`,
+  `([${ARTICLE}${ALLAH}${WORD}]?)([بتثجحخدذرزسشصضطظعغفقكلمنهويةء])(${SHADDA}?)(?:${SUKUN}|([${FATHA}${BENT_FATHA}${DAMMA}${KASRA}])((?:(?<=[${FATHA}${BENT_FATHA}])ا|(?<=${KASRA})ي${NO_VOWEL}|(?<=${DAMMA})و${NO_VOWEL})?))?(${TANWIN}?)`,
   'gy',
 );
 
@@ -112,6 +114,7 @@ function soundsOf(word: string): Sound[] | undefined {
       isDoubled: !!shadda,
       vowel: VOWELS[vowel],
       isLong: !!long,
+      isBent: vowel === BENT_FATHA,
       hasTanwin: !!tanwin,
       hasArticle: sign === ARTICLE,
       isAllah: sign === ALLAH,
@@ -146,11 +149,15 @@ const OF_HIM = /(?<=ه)[\u064F\u0650][\u06E5\u06E6](?=[\u0653\u06D6-\u06DA]*$)/;
 /** …and an alif that is silent elsewhere is heard. */
 const HEARD_AT_END = /ا\u06E0(?=[\u06D6-\u06DA]*$)/;
 
+/** Keeps its ending before a stop: everybody knows the Throne Verse with "bimâ şâe". */
+const WILLED = 'شَاءَ';
+
 /** Words that are read in one breath. */
-function phrase(text: string, spelling: Spelling, { isEnd, stops }: { isEnd: boolean; stops: boolean }): string | undefined {
+function phrase(text: string, spelling: Spelling, stops: boolean): string | undefined {
   const arabic = stops ? text.replace(OF_HIM, '').replace(HEARD_AT_END, 'ا') : text;
   const parts: (string | Sound[])[] = [];
-  for (let word of plain(arabic).split(' ')) {
+  const words = plain(arabic).split(' ');
+  for (let word of words) {
     if (OPENINGS.includes(word)) {
       parts.push(spelling.namesOf(word));
       continue;
@@ -175,22 +182,22 @@ function phrase(text: string, spelling: Spelling, { isEnd, stops }: { isEnd: boo
       if (last.hasTanwin) before.push({ letter: 'ن', vowel: 'i' });
       before.push(...sounds);
     } else {
-      parts.push([{ letter: 'ء', vowel: openingOf(word, sounds) }, ...sounds]);
+      // A hamza without a vowel melts into the one before it: "îtûnî".
+      const isLong = sounds[0]!.letter === 'ء' && !sounds[0]!.vowel;
+      parts.push([{ letter: 'ء', vowel: openingOf(word, sounds), isLong }, ...sounds.slice(isLong ? 1 : 0)]);
     }
   }
   const last = parts.at(-1);
-  // Latin letters have none for a hamza at the end: within a verse it keeps its vowel.
-  if (stops && Array.isArray(last) && (isEnd || last.at(-1)!.letter !== 'ء')) parts.splice(-1, 1, stopped(last));
+  if (stops && Array.isArray(last) && words.at(-1) !== WILLED) parts.splice(-1, 1, stopped(last));
   return parts.map((part) => (typeof part === 'string' ? part : spelling.write(part))).join(' ');
 }
 
 /** A whole verse; nothing where its spelling leaves a doubt. */
 export function readVerse(verse: string, spelling: Spelling): string {
-  const phrases = verse.split(MAY_STOP);
-  const read = phrases.map((text, index) => phrase(text, spelling, { stops: true, isEnd: index === phrases.length - 1 }));
+  const read = verse.split(MAY_STOP).map((text) => phrase(text, spelling, true));
   return read.includes(undefined) ? '' : read.join(', ');
 }
 
 /** A word by itself. */
 export const readWord = (word: string, spelling: Spelling, isEndOfVerse: boolean): string =>
-  phrase(word, spelling, { stops: isEndOfVerse, isEnd: isEndOfVerse }) ?? '';
+  phrase(word, spelling, isEndOfVerse) ?? '';

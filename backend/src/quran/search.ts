@@ -1,7 +1,8 @@
 import { fold } from '../fold.ts';
 import { type Language, LANGUAGES } from '../http/language.ts';
 import { remembered } from '../remembered.ts';
-import { asTyped, inModernSpelling } from './modernSpelling.ts';
+import { finderOf, inModernSpelling } from './modernSpelling.ts';
+import { VERSE_COUNT } from './order.ts';
 import { surahName } from './surahNames.ts';
 import { arabic, surahTexts } from './text.ts';
 import { translation, translationLanguage, type TranslationLanguage } from './translations.ts';
@@ -20,17 +21,27 @@ const surahNames = remembered((language: Language) =>
   }),
 );
 
-/** Verses whose text in the reader's language has the words in it. */
-export function searchVerses(text: string, language: Language, limit: number) {
-  const wanted = fold(text);
+const ARABIC_LETTER = /(?=\p{L})\p{Script=Arabic}/u;
+
+/** Where words are looked for. Arabic letters mean the verses themselves; but Urdu has the same letters. */
+export function searchedTexts(words: string, language: Language): (TranslationLanguage | 'ar')[] {
+  const own = translationLanguage(language) ?? 'ar';
+  if (!ARABIC_LETTER.test(words)) return [own];
+  return own === 'ur' ? ['ur', 'ar'] : ['ar'];
+}
+
+/** Verses that have the words in one of these texts. */
+export function searchVerses(words: string, language: Language, limit: number) {
+  const wanted = fold(words);
   const found: ReturnType<typeof verse>[] = [];
   if (!wanted) return found;
-  const textLanguage = translationLanguage(language) ?? 'ar';
-  const texts = foldedTexts(textLanguage);
-  const typed = asTyped(wanted);
-  const isFound = (text: string) => (textLanguage === 'ar' ? typed.test(text) : text.includes(wanted));
-  for (let index = 0; index < texts.length && found.length < limit; index++) {
-    if (isFound(texts[index]!)) found.push(verse(index + 1, language));
+  const finders = searchedTexts(words, language).map((searched) => {
+    const texts = foldedTexts(searched);
+    const finds = searched === 'ar' ? finderOf(inModernSpelling(words)) : (text: string) => text.includes(wanted);
+    return (index: number) => finds(texts[index]!);
+  });
+  for (let index = 0; index < VERSE_COUNT && found.length < limit; index++) {
+    if (finders.some((finds) => finds(index))) found.push(verse(index + 1, language));
   }
   return found;
 }

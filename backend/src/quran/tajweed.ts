@@ -3,15 +3,24 @@
  * clearly and leaves one bare that merges with the next letter or is hidden before it.
  */
 
-type Letter = { letter: string; marks: string };
+type Letter = {
+  letter: string;
+  /** Vowels and the like, without `SIGNS`. */
+  marks: string;
+  /** As written, with all its signs. */
+  text: string;
+};
 
 const SUKUN = '\u0652';
 const SHADDA = '\u0651';
 const MADDA = '\u0653';
-const SMALL_MEEM = '\u06E2';
-const TANWIN = /[\u064B-\u064D]/;
+/** Two vowel signs, or one and a small meem, above or below. */
+const TANWIN = /[\u064B-\u064D\u06E2\u06ED]/;
 const SILENT = /[\u06DF\u06E0]/;
-const SMALL_VOWEL = /[\u0670\u06E5\u06E6]/;
+/** A small high yaa is one only if it has no vowel of its own. */
+const SMALL_VOWEL = /[\u0670\u06E5\u06E6]|^\u06E7$/;
+/** Where to stop, and the line above a prostration. */
+const SIGNS = /[\u06D6-\u06DC\u06E4]/g;
 
 const HIDES_NOON = 'تثجدذزسشصضطظفقك';
 const MERGES_HUMMING = 'ينمو';
@@ -22,18 +31,17 @@ const isSpace = ({ letter }: Letter) => letter === ' ';
 
 /** How an "n" sounds before the next spoken letter, be it written as a noon or as a tanwin. */
 function ruleOfNoon(letters: Letter[], index: number): string | undefined {
-  const { marks } = letters[index]!;
-  const isTanwin = TANWIN.test(marks);
   const next = letters.slice(index + 1).find(
     (other) =>
       !isSpace(other) &&
       !SILENT.test(other.marks) &&
       // The bare alif or yaa that carries a tanwin isn't spoken.
-      !(isTanwin && /[اى]/.test(other.letter) && !other.marks),
+      !(/[اى]/.test(other.letter) && !other.marks),
   )?.letter;
 
-  if (marks.includes(SMALL_MEEM) || next === 'ب') return 'iqlab';
+  // At the end of a verse one stops, and the "n" isn't heard.
   if (!next) return undefined;
+  if (next === 'ب') return 'iqlab';
   if (MERGES_HUMMING.includes(next)) return 'idgham_ghunnah';
   if (MERGES_PLAIN.includes(next)) return 'idgham_no_ghunnah';
   return HIDES_NOON.includes(next) ? 'ikhfa' : undefined;
@@ -55,6 +63,12 @@ function ruleOfLength(letters: Letter[], index: number): string {
   return endsWord ? 'madda_permissible' : 'madda_obligatory';
 }
 
+/** Whether this article's "l" is part of the name of Allah, which ends there or with an "m". */
+function isOfAllah(letters: Letter[], index: number): boolean {
+  const [doubled, h, end] = letters.slice(index + 1);
+  return doubled?.letter === 'ل' && h?.letter === 'ه' && (!end || isSpace(end) || end.letter === 'م');
+}
+
 function ruleOf(letters: Letter[], index: number): string | undefined {
   const { letter, marks } = letters[index]!;
   const next = letters[index + 1];
@@ -64,12 +78,12 @@ function ruleOf(letters: Letter[], index: number): string | undefined {
   if (letter === 'ٱ') return index > 0 ? 'ham_hamzat_wasl' : undefined;
 
   if (letter === 'ل' && !marks && letters[index - 1]?.letter === 'ٱ') {
-    if (nextInWord?.marks.includes(SHADDA) && nextInWord.letter !== 'ل') return 'lam_shamsiyah';
+    if (nextInWord?.marks.includes(SHADDA) && !isOfAllah(letters, index)) return 'lam_shamsiyah';
   }
 
   if (marks.includes(MADDA)) return ruleOfLength(letters, index);
 
-  if (TANWIN.test(marks) || marks.includes(SMALL_MEEM) || (letter === 'ن' && !marks)) {
+  if (TANWIN.test(marks) || (letter === 'ن' && !marks)) {
     const rule = ruleOfNoon(letters, index);
     if (rule) return rule;
   }
@@ -91,13 +105,12 @@ function ruleOf(letters: Letter[], index: number): string | undefined {
 export function tajweed(verse: string): string {
   const letters = Array.from(
     verse.matchAll(/([\u0621-\u064A\u0671 ])([^\u0621-\u064A\u0671 ]*)/g),
-    ([, letter = '', marks = '']) => ({ letter, marks }),
+    ([text, letter = '', marks = '']) => ({ letter, marks: marks.replace(SIGNS, ''), text }),
   );
   return letters
     .map((unit, index) => {
-      const text = unit.letter + unit.marks;
       const rule = isSpace(unit) ? undefined : ruleOf(letters, index);
-      return rule ? `<tajweed class=${rule}>${text}</tajweed>` : text;
+      return rule ? `<tajweed class=${rule}>${unit.text}</tajweed>` : unit.text;
     })
     .join('');
 }

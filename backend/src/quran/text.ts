@@ -33,7 +33,7 @@ const inUnicode = (text: string) =>
     .replace(/[\u0652\u06E1\u0657\u065E\u0656\u2009\u06DE\u06E9]/g, (mark) => MARKS[mark]!)
     .trim();
 
-/** Three signs that the package has lost or put in the wrong place, each in one word of its verse. */
+/** Three signs that the package has lost or put in the wrong place, and five times two words that it has joined. */
 const MISPRINTS: Record<string, { wrong: string; right: string }> = {
   // A sukun on the hamza.
   '2:72': { wrong: '\u0654', right: '\u0654\u0652' },
@@ -41,6 +41,11 @@ const MISPRINTS: Record<string, { wrong: string; right: string }> = {
   '17:7': { wrong: 'سُـ', right: 'سُـ\u06E5\u0653ـ' },
   // The small seen stands below its letter: the letter above is the one that most recite.
   '52:37': { wrong: '\u06DC', right: '\u06E3' },
+  '15:7': { wrong: 'وْمَا', right: 'وْ مَا' },
+  '27:20': { wrong: 'مَالِ', right: 'مَا لِ' },
+  '36:22': { wrong: 'مَالِ', right: 'مَا لِ' },
+  '37:164': { wrong: 'مَامِ', right: 'مَا مِ' },
+  '41:47': { wrong: ' مَامِ', right: ' مَا مِ' },
 };
 
 function asPrinted(text: string, address: string): string {

@@ -41,7 +41,7 @@ function vowelOf(sounds: Sound[], index: number): string {
   const sound = sounds[index]!;
   const { letter, vowel, isLong } = sound;
   if (!vowel) return '';
-  if (isLong) return LONG[vowel];
+  if (isLong) return sound.isBent ? 'ê' : LONG[vowel];
   const [before, next, afterNext] = [sounds[index - 1], sounds[index + 1], sounds[index + 2]];
   if (next?.isAllah) return vowel;
   // What the article doubles only echoes here.
@@ -69,7 +69,7 @@ function vowelOf(sounds: Sound[], index: number): string {
 
 function consonantOf({ letter, isDoubled, vowel }: Sound, before: Sound | undefined): string {
   const followsVowel = !!before?.vowel && !before.hasTanwin;
-  if (letter === 'ع') return before ? "'" : '';
+  if (letter === 'ع') return before ? "'".repeat(isDoubled ? 2 : 1) : '';
   // Between two vowels nobody writes the hamza.
   if (letter === 'ء') return before && !(followsVowel && vowel) ? "'" : '';
   if (letter === 'غ' && (!before || (before.letter === 'ل' && !before.vowel))) return 'g';

@@ -16,9 +16,8 @@ import {
   verseNumber,
 } from '../quran/order.ts';
 import { wordTimings } from '../quran/recitation.ts';
-import { searchSurahs, searchVerses } from '../quran/search.ts';
+import { searchedTexts, searchSurahs, searchVerses } from '../quran/search.ts';
 import { SURAHS_ABOUT, versesAbout } from '../quran/themes.ts';
-import { translationLanguage } from '../quran/translations.ts';
 import { prayerNamed, verseOfTheDay } from '../quran/verseOfTheDay.ts';
 import {
   allJuzs,
@@ -67,7 +66,7 @@ function search(c: Ctx) {
   const onTopic = filter === 'text' ? [] : versesAbout(text);
   const others = searchVerses(text, language, room).filter(({ id }) => !onTopic.includes(id));
   const verses = [...onTopic.map((number) => verse(number, language)), ...others];
-  return { surahs, verses: verses.slice(0, room), meal_dili: translationLanguage(language) ?? language };
+  return { surahs, verses: verses.slice(0, room), meal_dili: searchedTexts(text, language)[0] };
 }
 
 const verses = new Hono<Env>()

@@ -194,7 +194,11 @@ function ResultCard({ row, onPress, colors: c }: ResultCardProps) {
       {translation ? (
         <HighlightedQueryText text={translation} term={matchTerm} color={c.tintSecondary} style={[styles.translation, { color: c.label }]} />
       ) : null}
-      {matchTerm ? <Text style={[styles.small, { color: c.labelSecondary }]}>{t('searchScreen.matchInfo', { query: matchTerm })}</Text> : null}
+      {matchTerm ? (
+        <Text numberOfLines={2} style={[styles.small, { color: c.labelSecondary }]}>
+          {t('searchScreen.matchInfo', { query: matchTerm })}
+        </Text>
+      ) : null}
     </Pressable>
   );
 }

@@ -28,7 +28,7 @@ import type {
 import { isSoundItem, saysSomething, withSoundFields } from './soundFields';
 
 /** Rises when the backend's texts change, since phones and browsers keep the replies for weeks. */
-export const CONTENT_QUERY_VERSION = 53;
+export const CONTENT_QUERY_VERSION = 54;
 const EARLIER_VERSION = 47;
 /** What is kept comes at once. */
 const KEPT_TIMEOUT_MS = 1000;
