@@ -64,7 +64,7 @@ for (const [slow, rate, delay] of [['device', 4, 0], ['backend', 1, 4000]] as co
   await device.send('Emulation.setCPUThrottlingRate', { rate });
   await page.getByRole('switch', { name: /^Word by Word/ }).click();
   await page.keyboard.press('Escape');
-  await expect(page.getByText('Allahu', { exact: true }).first()).toBeAttached();
+  await expect(page.getByText('Allāhu', { exact: true }).first()).toBeAttached();
   await expect.poll(async () => Math.abs((await verse(page, 255).boundingBox())!.y - 65)).toBeLessThan(30);
 });
 
