@@ -27,3 +27,12 @@ it('finds the verses about something, whatever the word for "verses"', async () 
   answerTo('sabir');
   expect(await find('sabır ayetleri')).toEqual([[], [160]]);
 });
+
+it('asks for a long text by its beginning, in whole words', async () => {
+  answerTo();
+  await find('Allah her şeyi bilendir. '.repeat(200));
+  const [asked] = jest.mocked(fetchSearchAll).mock.lastCall!;
+  expect(asked).toMatch(/^Allah .*\S$/);
+  expect(asked.split(' ').every((word) => ['Allah', 'her', 'şeyi', 'bilendir.'].includes(word))).toBe(true);
+  expect(asked.length).toBeLessThan(600);
+});
