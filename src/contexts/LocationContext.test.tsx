@@ -207,6 +207,21 @@ it('goes on with the newest place when the backend names a zone or the skip is t
   expect((await stored()).location.timezone).toBe('Antarctica/McMurdo');
 });
 
+it('learns whose Hijri months hold, and keeps to them in a new place until its own are known', async () => {
+  await store(istanbul, 'manual');
+  const place = await start();
+  const learn = (months?: string) => act(async () => place.current.learnFrom({ timezone: '', city: '', months }, place.current.location!));
+  const months = async () => (await stored()).location.months;
+  await act(() => place.current.setManualLocation({ name: 'Jakarta', latitude: -6.2, longitude: 106.85 }));
+  await learn('ID');
+  expect(await months()).toBe('ID');
+  expect((await start()).current.location?.months).toBe('ID');
+  await act(() => place.current.setManualLocation({ name: 'Ankara', latitude: 39.93, longitude: 32.86 }));
+  expect(await months()).toBe('ID');
+  await learn();
+  expect(await months()).toBeUndefined();
+});
+
 it('puts a place without a position at the default one', async () => {
   const place = await start();
   await act(() => place.current.setManualLocation({ locationId: 7, name: 'Van' }));

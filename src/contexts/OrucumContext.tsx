@@ -1,6 +1,7 @@
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { fetchRamadanInfo } from '@/services/holyDays';
+import { placeRecord } from '@/services/placeRecord';
 import { createFastingDays, createInitialState, type FastingDay, orucumRecord, type OrucumState } from '@/services/orucumRecord';
 import { isRamadanMonth } from '@/utils/ramadan';
 
@@ -47,7 +48,8 @@ export function OrucumProvider({ children }: { children: ReactNode }) {
   };
 
   const askBackend = useEffectEvent(async () => {
-    const flag = await fetchRamadanInfo().then(
+    const place = await placeRecord.read().catch(() => undefined);
+    const flag = await fetchRamadanInfo(undefined, place?.location?.months).then(
       (info) => info.isRamadan === true,
       () => isRamadanMonth(new Date()),
     );

@@ -1,7 +1,9 @@
 import { HOLY_DAY_VERSE_MAP } from '@/constants/holyDayNames';
 import { useLanguage } from '@/contexts/LanguageContext';
+import { useLocation } from '@/contexts/LocationContext';
 import { type LanguageCode, type Translate, useTranslation } from '@/i18n';
 import { formatHolyDayDate, getDaysUntil, getLocalizedHolyDayName, type HolyDay, isHolyDayType } from '@/services/holyDays';
+import { awaitsMoon, parseHijriText } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS, hourNow } from '@/utils/wallClock';
@@ -101,10 +103,16 @@ export function useHolyDaySlides(): { slides: HolyDaySlide[]; isLoading: boolean
   const { language } = useLanguage();
   const today = useToday();
   const { upcoming, isLoading } = useUpcomingHolyDays(3);
+  const months = useLocation().location?.months;
   const friday = useCumaSlide();
+  const daysUntil = ({ gregorianDate = '' }: HolyDay) => getDaysUntil(gregorianDate, today);
+  // The last day of Ramadan is among them, as the eve.
+  const isEidOpen = upcoming.some((day) => daysUntil(day) === 0 && awaitsMoon(parseHijriText(day.hijriDate ?? ''), months));
   const slides = upcoming.flatMap((holyDay) => {
-    const daysUntil = getDaysUntil(holyDay.gregorianDate ?? '', today);
-    return daysUntil === 0 || daysUntil === 1 ? [holyDayToSlide(holyDay, daysUntil, language, t)] : [];
+    const days = daysUntil(holyDay);
+    if (days !== 0 && days !== 1) return [];
+    const slide = holyDayToSlide(holyDay, days, language, t);
+    return [isEidOpen && days === 1 ? { ...slide, daysLabel: t('bayramPrayer.ifMoonSeen') } : slide];
   });
   return { slides: friday ? [...slides, friday] : slides, isLoading };
 }

@@ -1,4 +1,5 @@
 import { useLanguage } from '@/contexts/LanguageContext';
+import { useLocation } from '@/contexts/LocationContext';
 import {
   comingHolyDays,
   fetchHolyDays,
@@ -19,29 +20,48 @@ import { getTodayInTimezone } from '@/utils/timezone';
 import { type KeptAnswer, useAnswer } from './useAnswer';
 import { useClock } from './useClock';
 
+/**
+ * Asks as `useAnswer` does, by the Hijri months of the user's place. An answer by another country's is never shown: the
+ * prayer times beside it tell other dates by then.
+ */
+function useAnswerByMonths<T>(
+  question: unknown,
+  ask: (months?: string) => Promise<T>,
+  readKept?: (months?: string) => Promise<KeptAnswer<T> | undefined>,
+) {
+  const months = useLocation().location?.months;
+  const askForBoth = async () => ({ months, told: await ask(months) });
+  const readBoth = async () => {
+    const kept = await readKept?.(months);
+    return kept && { answer: { months, told: kept.answer }, isEnough: kept.isEnough };
+  };
+  const { lastAnswer: last, isLoading, error, refresh } = useAnswer([question, months], askForBoth, readKept && readBoth);
+  return { lastAnswer: last && last.months === months ? last.told : null, isLoading, error, refresh };
+}
+
 /** The holy days of a year; without one, of this year. */
 export function useHolyDays(year?: number) {
   const { language } = useLanguage();
-  const readKept = async (): Promise<KeptAnswer<HolyDay[]> | undefined> => {
-    const known = year ? await recallHolyDays(language, `${year}-01-01`, `${year}-12-31`) : undefined;
+  const readKept = async (months?: string): Promise<KeptAnswer<HolyDay[]> | undefined> => {
+    const known = year ? await recallHolyDays(language, `${year}-01-01`, `${year}-12-31`, months) : undefined;
     return known && { answer: known.holyDays, isEnough: false };
   };
-  const { lastAnswer, ...state } = useAnswer([year], () => fetchHolyDays(year), readKept);
+  const { lastAnswer, ...state } = useAnswerByMonths(year, (months) => fetchHolyDays(year, months), readKept);
   return { holyDays: lastAnswer ?? [], ...state };
 }
 
 export function useTodayHolyDay() {
-  const { lastAnswer: holyDay, isLoading, error } = useAnswer('today', fetchTodayHolyDay);
+  const { lastAnswer: holyDay, isLoading, error } = useAnswerByMonths('today', fetchTodayHolyDay);
   return { holyDay, isHolyDay: holyDay !== null, isLoading, error };
 }
 
 export function useNextHolyDay() {
-  const { lastAnswer: nextDay, isLoading, error } = useAnswer('next', fetchNextHolyDay);
+  const { lastAnswer: nextDay, isLoading, error } = useAnswerByMonths('next', fetchNextHolyDay);
   return { nextDay, isLoading, error };
 }
 
 export function useMonthlyHolyDays(year: number, month: number) {
-  const { lastAnswer, isLoading, error } = useAnswer([year, month], () => fetchHolyDaysByMonth(year, month));
+  const { lastAnswer, isLoading, error } = useAnswerByMonths([year, month], (months) => fetchHolyDaysByMonth(year, month, months));
   return { holyDays: lastAnswer ?? [], isLoading, error };
 }
 
@@ -50,30 +70,30 @@ export function useUpcomingHolyDays(limit = 5) {
   const { language } = useLanguage();
   const today = useClock(() => getTodayInTimezone());
   const coming = (holyDays: HolyDay[]) => comingHolyDays(holyDays, today, limit);
-  const readKept = async (): Promise<KeptAnswer<HolyDay[]> | undefined> => {
-    const entry = await getCachedHolyDays(language);
+  const readKept = async (months?: string): Promise<KeptAnswer<HolyDay[]> | undefined> => {
+    const entry = await getCachedHolyDays(language, months);
     if (!Array.isArray(entry?.data)) return undefined;
     const holyDays = parseHolyDays(entry.data);
     return { answer: holyDays, isEnough: !entry.isExpired && coming(holyDays).length >= limit };
   };
   // A new day may leave too few of those that are held.
-  const { lastAnswer, error, ...state } = useAnswer([limit, today], () => loadUpcomingHolyDays(language), readKept);
+  const { lastAnswer, error, ...state } = useAnswerByMonths([limit, today], (months) => loadUpcomingHolyDays(language, months), readKept);
   return { upcoming: coming(lastAnswer ?? []), error: lastAnswer ? null : error, ...state };
 }
 
 export function useRamadan(year?: number) {
   const { language } = useLanguage();
   const today = useClock(() => getTodayInTimezone());
-  const ask = async () => {
-    const info = await fetchRamadanInfo(year);
+  const ask = async (months?: string) => {
+    const info = await fetchRamadanInfo(year, months);
     // There is room for one Ramadan only.
-    if (!year) void cacheRamadan(language, info);
+    if (!year) void cacheRamadan(language, info, months);
     return info;
   };
-  const readKept = async (): Promise<KeptAnswer<RamadanInfo> | undefined> => {
-    const entry = year ? null : await getCachedRamadan(language);
+  const readKept = async (months?: string): Promise<KeptAnswer<RamadanInfo> | undefined> => {
+    const entry = year ? null : await getCachedRamadan(language, months);
     return isRecord(entry?.data) ? { answer: entry.data, isEnough: !entry.isExpired } : undefined;
   };
-  const { lastAnswer: ramadan, isLoading, error } = useAnswer([year], ask, readKept);
+  const { lastAnswer: ramadan, isLoading, error } = useAnswerByMonths(year, ask, readKept);
   return { ramadan: ramadan && ramadanOn(today, ramadan), isLoading, error: ramadan ? null : error };
 }

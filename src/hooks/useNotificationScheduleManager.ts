@@ -22,13 +22,13 @@ const NO_TIMES = { days: [], eidPrayerTime: null };
 /** Keeps the coming week's notifications planned: by new times, in another place or language, and with every new day. */
 export function useNotificationScheduleManager(): void {
   const { t } = useTranslation();
-  const { request, weeklyData, effectiveTimezone, eidPrayerTime, isFallback } = usePrayerTimes();
+  const { request, weeklyData, location: replyPlace, effectiveTimezone, eidPrayerTime, isFallback } = usePrayerTimes();
   const { location, source } = useLocation();
 
   // Without a source the user doesn't know yet whose times are on show: nothing is announced for that place.
   const city = namedCity(location?.city);
   const times: Planner.PlanTimes | null =
-    source !== null && request ? { request, city, source, timezone: effectiveTimezone, ...(isFallback ? NO_TIMES : { days: weeklyData, eidPrayerTime }) } : null;
+    source !== null && request ? { request, city, source, timezone: effectiveTimezone, ...(isFallback ? NO_TIMES : { days: weeklyData, months: replyPlace?.months, eidPrayerTime }) } : null;
   // As a text, since every drawing makes the same times anew.
   const news = JSON.stringify(times);
 

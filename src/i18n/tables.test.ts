@@ -133,7 +133,7 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
     if (language === 'en') return;
     const shared = `${SHARED_WORDS.all} ${SHARED_WORDS[language]}`.split(' ');
     const mayBeEqual = (key: string, text: string) =>
-      fixed.has(key) || wordsOf(text).every((word) => shared.includes(word.toLowerCase()));
+      fixed.has(key) || key.startsWith('countries.') || wordsOf(text).every((word) => shared.includes(word.toLowerCase()));
     expect(entries.filter(([key, text]) => text === english.get(key) && !mayBeEqual(key, text))).toEqual([]);
   });
 });

@@ -11,7 +11,7 @@ type TextValue = string | number | null | undefined;
 type TextValues = { readonly [placeholder: string]: TextValue };
 
 /** Names that come from the backend may be new to the app: they need a text to fall back on. */
-type OpenKey = `${'authErrors' | 'duaCategories'}.${string}`;
+type OpenKey = `${'authErrors' | 'countries' | 'duaCategories'}.${string}`;
 
 export interface Translate {
   (key: 'calendarScreen.weekDays', options: { returnObjects: true }): readonly string[];

@@ -4,8 +4,13 @@ import { setApiLanguage } from './apiClient';
 import {
   comingHolyDays,
   deduplicateMultiDayEvents,
+  fetchHolyDayByDate,
+  fetchHolyDays,
+  fetchHolyDaysByMonth,
+  fetchHolyDaysInRange,
   fetchNextHolyDay,
   fetchRamadanInfo,
+  fetchTodayHolyDay,
   fetchUpcomingHolyDays,
   formatHolyDayDate,
   getDaysUntil,
@@ -69,6 +74,28 @@ test('without a network the coming months have their holy days, and Ramadan goes
 
   const learned = { isRamadan: false, currentDay: null, totalDays: 29, startDate: '2026-02-19' };
   expect(['2026-02-18', '2026-02-20', '2026-03-20'].map((today) => ramadanOn(today, learned).currentDay)).toEqual([null, 2, null]);
+});
+
+test('every request names the country whose months the prayer times go by', async () => {
+  answer.mockReturnValue({ success: true, data: { holyDays: [], events: [] } });
+  const paths = async (months?: string) => {
+    answer.mockClear();
+    await fetchHolyDays(2027, months);
+    await fetchHolyDays(undefined, months);
+    await fetchTodayHolyDay(months);
+    await fetchUpcomingHolyDays(5, months);
+    await fetchNextHolyDay(months);
+    await fetchHolyDaysInRange('2027-03-01', '2027-03-31', months);
+    await fetchRamadanInfo(undefined, months);
+    await fetchHolyDaysByMonth(2027, 3, months);
+    await fetchHolyDayByDate('2027-03-10', months);
+    return answer.mock.calls.map(([url]) => new URL(url));
+  };
+  const turkish = await paths();
+  const indonesian = await paths('ID');
+  expect(indonesian.map(({ searchParams }) => searchParams.get('months'))).toEqual(turkish.map(() => 'ID'));
+  for (const { searchParams } of indonesian) searchParams.delete('months');
+  expect(indonesian.map(String)).toEqual(turkish.map(String));
 });
 
 test('of an event of several days the first that is still to come is left', () => {

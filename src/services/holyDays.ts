@@ -64,44 +64,50 @@ const toHolyDay = (item: Record<string, unknown>): HolyDay => ({
   type: textOf(item.eventType, item.type),
 });
 
+/** `months` is whose Hijri months the place's prayer times go by; without it the backend takes Turkey's. */
+const byMonths = (path: string, months?: string) =>
+  months ? `${path}${path.includes('?') ? '&' : '?'}months=${encodeURIComponent(months)}` : path;
+
 /** Makes sense of a list from the network or the storage. Without a date nobody could say when it is. */
 export const parseHolyDays = (value: unknown): HolyDay[] =>
   listOf(value).map(toHolyDay).filter(({ gregorianDate = '' }) => !Number.isNaN(Date.parse(gregorianDate)));
 
 const withYear = (path: string, year?: number) => (year ? `${path}?year=${year}` : path);
 
-export const fetchHolyDays = (year?: number) => askForDays(withYear('/holy-days', year), 'Dini günler alınamadı');
+export const fetchHolyDays = (year?: number, months?: string) =>
+  askForDays(byMonths(withYear('/holy-days', year), months), 'Dini günler alınamadı');
 
-export async function fetchTodayHolyDay(): Promise<HolyDay | null> {
-  return parseHolyDays((await ask('/holy-days/today', 'Kontrol başarısız')).events)[0] ?? null;
+export async function fetchTodayHolyDay(months?: string): Promise<HolyDay | null> {
+  return parseHolyDays((await ask(byMonths('/holy-days/today', months), 'Kontrol başarısız')).events)[0] ?? null;
 }
 
-export const fetchUpcomingHolyDays = (limit = 5) => askForDays(`/holy-days/upcoming?limit=${limit}`, 'Yaklaşan günler alınamadı');
+export const fetchUpcomingHolyDays = (limit = 5, months?: string) =>
+  askForDays(byMonths(`/holy-days/upcoming?limit=${limit}`, months), 'Yaklaşan günler alınamadı');
 
-export async function fetchNextHolyDay(): Promise<HolyDay | null> {
-  const { success, data } = await apiFetch('/holy-days/next');
+export async function fetchNextHolyDay(months?: string): Promise<HolyDay | null> {
+  const { success, data } = await apiFetch(byMonths('/holy-days/next', months));
   if (!success) throw new Error('Sonraki gün alınamadı');
   return isRecord(data) ? toHolyDay(data) : null;
 }
 
 /** Both days (YYYY-MM-DD) included. */
-export const fetchHolyDaysInRange = (start: string, end: string) => askForDays(`/holy-days/range?start=${start}&end=${end}`, 'Aralık sorgusu başarısız');
+export const fetchHolyDaysInRange = (start: string, end: string, months?: string) =>
+  askForDays(byMonths(`/holy-days/range?start=${start}&end=${end}`, months), 'Aralık sorgusu başarısız');
 
-const askForRamadan = together(
-  (year?: number): Promise<RamadanInfo> => ask(withYear('/holy-days/ramadan', year), 'Ramazan bilgisi alınamadı'),
-);
+const askForRamadan = together((path: string): Promise<RamadanInfo> => ask(path, 'Ramazan bilgisi alınamadı'));
 
 /** Several ask at the start of the app, and share one request. */
-export const fetchRamadanInfo = (year?: number): Promise<RamadanInfo> => askForRamadan(year);
+export const fetchRamadanInfo = (year?: number, months?: string): Promise<RamadanInfo> =>
+  askForRamadan(byMonths(withYear('/holy-days/ramadan', year), months));
 
 /** Months count from 1. */
-export async function fetchHolyDaysByMonth(year: number, month: number): Promise<HolyDay[]> {
-  const { holyDays } = await ask(`/holy-days/month/${year}/${month}`, 'Aylık günler alınamadı');
+export async function fetchHolyDaysByMonth(year: number, month: number, months?: string): Promise<HolyDay[]> {
+  const { holyDays } = await ask(byMonths(`/holy-days/month/${year}/${month}`, months), 'Aylık günler alınamadı');
   return listOf(holyDays) as unknown as HolyDay[];
 }
 
-export async function fetchHolyDayByDate(date: string): Promise<HolyDay | null> {
-  const { events } = await ask(`/holy-days/date/${encodeURIComponent(date)}`, 'Tarih kontrolü başarısız');
+export async function fetchHolyDayByDate(date: string, months?: string): Promise<HolyDay | null> {
+  const { events } = await ask(byMonths(`/holy-days/date/${encodeURIComponent(date)}`, months), 'Tarih kontrolü başarısız');
   return (listOf(events)[0] as HolyDay | undefined) ?? null;
 }
 
@@ -114,12 +120,14 @@ export async function fetchHolyDayTypes(): Promise<unknown> {
 /** More than a year's, and so what is known without a network; also for those that are left out as repeated or past. */
 const UPCOMING = 30;
 
-/** Loads the coming holy days and keeps them for later; whoever asks at the same moment shares the request. */
-export const loadUpcomingHolyDays = together(async (language: LanguageCode) => {
-  const holyDays = await fetchUpcomingHolyDays(UPCOMING);
-  void cacheHolyDays(language, holyDays);
+const loadUpcoming = together(async ([language, months]: [LanguageCode, string?]) => {
+  const holyDays = await fetchUpcomingHolyDays(UPCOMING, months);
+  void cacheHolyDays(language, holyDays, months);
   return holyDays;
 });
+
+/** Loads the coming holy days and keeps them for later; whoever asks at the same moment shares the request. */
+export const loadUpcomingHolyDays = (language: LanguageCode, months?: string) => loadUpcoming([language, months]);
 
 export interface KnownHolyDays {
   holyDays: HolyDay[];
@@ -128,8 +136,13 @@ export interface KnownHolyDays {
 }
 
 /** What was kept of the days from one to another, both included; undefined if that reaches nowhere near. */
-export async function recallHolyDays(language: LanguageCode, first: string, last: string): Promise<KnownHolyDays | undefined> {
-  const entry = await getCachedHolyDays(language);
+export async function recallHolyDays(
+  language: LanguageCode,
+  first: string,
+  last: string,
+  months?: string,
+): Promise<KnownHolyDays | undefined> {
+  const entry = await getCachedHolyDays(language, months);
   const kept = parseHolyDays(entry?.data);
   const dateOf = ({ gregorianDate = '' }: HolyDay) => gregorianDate;
   const holyDays = kept.filter((day) => dateOf(day) >= first && dateOf(day) <= last);

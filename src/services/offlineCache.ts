@@ -100,23 +100,27 @@ export function cacheDailyContent(kind: DailyContentKind, language: string, data
   return cacheSet(dailyContentKey(kind, language), data, LIFETIMES.DAILY_CONTENT);
 }
 
-export function getCachedHolyDays(language: string) {
-  return cacheGet(`holydays_${language}`);
+/** Each country's months have entries of their own. */
+const byMonths = (key: string, months?: string) => (months ? `${key}_${months}` : key);
+
+export function getCachedHolyDays(language: string, months?: string) {
+  return cacheGet(byMonths(`holydays_${language}`, months));
 }
 
-export function cacheHolyDays(language: string, data: unknown) {
-  return cacheSet(`holydays_${language}`, data, LIFETIMES.HOLY_DAYS);
+export function cacheHolyDays(language: string, data: unknown, months?: string) {
+  return cacheSet(byMonths(`holydays_${language}`, months), data, LIFETIMES.HOLY_DAYS);
 }
 
-const ramadanKey = (language: string, yearsAgo = 0) => `ramadan_${language}_${Number(getTodayInTimezone().slice(0, 4)) - yearsAgo}`;
+const ramadanKey = (language: string, months?: string, yearsAgo = 0) =>
+  byMonths(`ramadan_${language}_${Number(getTodayInTimezone().slice(0, 4)) - yearsAgo}`, months);
 
 /** In January, until somebody can be asked, what the old year has left. */
-export async function getCachedRamadan(language: string) {
-  return (await cacheGet(ramadanKey(language))) ?? cacheGet(ramadanKey(language, 1));
+export async function getCachedRamadan(language: string, months?: string) {
+  return (await cacheGet(ramadanKey(language, months))) ?? cacheGet(ramadanKey(language, months, 1));
 }
 
-export function cacheRamadan(language: string, data: unknown) {
-  return cacheSet(ramadanKey(language), data, LIFETIMES.RAMADAN);
+export function cacheRamadan(language: string, data: unknown, months?: string) {
+  return cacheSet(ramadanKey(language, months), data, LIFETIMES.RAMADAN);
 }
 
 /** Dates that lie months ahead are still right when nobody could be asked for long. */

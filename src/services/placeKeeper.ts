@@ -58,8 +58,10 @@ export function createPlaceKeeper() {
     }
   };
 
-  const setPlace = (location: UserLocation, source: LocationSource, skippedLocation = false) => {
+  const setPlace = (place: UserLocation, source: LocationSource, skippedLocation = false) => {
     isRestored = true;
+    // Dates of holy days and of prayer times change together, with the first reply for the new place.
+    const location = { ...place, months: place.months ?? store.getState().location?.months };
     store.setState({ location, source, skippedLocation, isLoading: false });
     return persist();
   };
@@ -211,10 +213,10 @@ export function createPlaceKeeper() {
     },
     /** Adopts the zone that the backend named for a place, if that is still the user's. */
     updateTimezone: (timezone: string, place?: PlaceAddress): void => improve({ timezone }, place),
-    /** Adopts what a reply with prayer times says of a place: the zone, and the name if nobody had one. */
-    learnFrom: ({ timezone, city, country }: PrayerTimesLocation, place: PlaceAddress): void => {
+    /** Adopts what a reply with prayer times says of a place: the zone, whose months hold, and the name if nobody had one. */
+    learnFrom: ({ timezone, months, city, country }: PrayerTimesLocation, place: PlaceAddress): void => {
       const isNamed = store.getState().location?.city !== UNNAMED || !city;
-      improve({ ...(timezone && { timezone }), ...(!isNamed && { city, ...(country && { country }) }) }, place);
+      improve({ months, ...(timezone && { timezone }), ...(!isNamed && { city, ...(country && { country }) }) }, place);
     },
   };
 }
@@ -228,10 +230,10 @@ async function findLostPlace(): Promise<{ location: UserLocation; source: Locati
   const { keptTimes } = await import('./notificationPlan/knownTimes');
   const times = await keptTimes.read();
   if (!times) return null;
-  const { request, city = UNNAMED, source = 'manual', timezone } = times;
+  const { request, city = UNNAMED, source = 'manual', timezone, months } = times;
   const { latitude, longitude, locationId } = request.place;
   const zone = request.place.timezone || timezone || getTimezoneFromCoords(latitude, longitude);
-  return { location: { latitude, longitude, locationId, city, country: '', timezone: zone }, source };
+  return { location: { latitude, longitude, locationId, city, country: '', timezone: zone, months }, source };
 }
 
 const defaultPlace = (): UserLocation => ({ ...DEFAULT_PLACE, city: i18n.t('location.defaultCity') });

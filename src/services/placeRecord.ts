@@ -18,6 +18,8 @@ export interface UserLocation extends Coordinates {
   locationId?: LocationId;
   /** IANA name: guessed from the position until the backend has named it. */
   timezone: string;
+  /** Whose Hijri months hold here, as `PrayerTimesLocation` has it; until the backend has told, those of the place before. */
+  months?: string;
 }
 
 export type LocationSource = 'gps' | 'manual' | 'default';
@@ -68,6 +70,7 @@ function parseLocation(stored: unknown): UserLocation | null {
     countryCode: readText(stored.countryCode),
     locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
     timezone: isKnownTimezone(stored.timezone) ? stored.timezone : getTimezoneFromCoords(latitude, longitude),
+    months: readText(stored.months),
   };
 }
 

@@ -17,9 +17,30 @@ it('holds a month for who stays offline, with the newest times of each day', asy
   expect(await held()).toHaveLength(19);
   expect([(await held())[0], (await held()).at(-1)]).toEqual(['02 12:43', '20 12:42']);
 
+  // The Eid among the days of a month has its prayer, until a month without one has come.
+  const eid = async () => (await getHeldPrayerTimes('place'))!.eidPrayerTime;
+  await holdPrayerTimes('place', { ...reply(2, 20, '12:42'), eidPrayerTime: '07:40' });
+  await holdPrayerTimes('place', reply(3, 7, '12:42'));
+  expect(await eid()).toBe('07:40');
+  await holdPrayerTimes('place', reply(4, 20, '12:42'));
+  expect(await eid()).toBeUndefined();
+
   // Days that don't follow each other would leave a gap.
   await holdPrayerTimes('place', reply(25, 1, '12:44'));
   expect(await held()).toEqual(['25 12:44']);
+});
+
+it("keeps the later days' times, but not their Hijri dates, once another country's months hold", async () => {
+  const by = (first: number, count: number, months?: string): PrayerTimesResponse => {
+    const { location, prayerTimes } = reply(first, count, '12:42');
+    return { location: { ...location, months }, prayerTimes: prayerTimes.map((day) => ({ ...day, hijriDate: months ?? 'TR' })) };
+  };
+  await holdPrayerTimes('moved', by(1, 4));
+  await holdPrayerTimes('moved', by(1, 2, 'ID'));
+  const held = async () => (await getHeldPrayerTimes('moved'))!.prayerTimes.map(({ hijriDate }) => hijriDate);
+  expect(await held()).toEqual(['ID', 'ID', '', '']);
+  await holdPrayerTimes('moved', by(2, 1, 'ID'));
+  expect(await held()).toEqual(['ID', '', '']);
 });
 
 it.each([

@@ -43,6 +43,7 @@ function readLocation(location: Record<string, unknown>): PrayerTimesLocation {
     latitude: typeof latitude === 'number' ? latitude : undefined,
     longitude: typeof longitude === 'number' ? longitude : undefined,
     locationId: typeof locationId === 'string' || typeof locationId === 'number' ? locationId : undefined,
+    months: readText(location.months),
   };
 }
 
@@ -119,7 +120,15 @@ const heldReplies = createStoredRecord<HeldReply[]>({
 function goOn(held: PrayerTimesResponse | undefined, newer: PrayerTimesResponse): PrayerTimesResponse {
   const [first, last] = [newer.prayerTimes[0]!.date, newer.prayerTimes.at(-1)!.date];
   if (!held?.prayerTimes.some(({ date }) => date === first)) return newer;
-  return { ...newer, prayerTimes: [...newer.prayerTimes, ...held.prayerTimes.filter(({ date }) => date > last)] };
+  const later = held.prayerTimes.filter(({ date }) => date > last);
+  // By another country's months Ramadan would have a day more or less there. Their times are right all the same.
+  const isSameCalendar = held.location.months === newer.location.months;
+  return {
+    ...newer,
+    prayerTimes: [...newer.prayerTimes, ...(isSameCalendar ? later : later.map((day) => ({ ...day, hijriDate: '' })))],
+    // An Eid may be among them.
+    eidPrayerTime: newer.eidPrayerTime ?? (later.length > 0 ? held.eidPrayerTime : undefined),
+  };
 }
 
 export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): Promise<void> {

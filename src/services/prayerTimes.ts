@@ -27,6 +27,8 @@ export interface PrayerTimesLocation {
   latitude?: number;
   longitude?: number;
   locationId?: LocationId;
+  /** Whose Hijri months the days go by: an ISO code, or nothing for Turkey's. Holy days are asked for by the same. */
+  months?: string;
 }
 
 export interface PrayerTimesResponse {

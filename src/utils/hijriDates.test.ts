@@ -62,6 +62,17 @@ describe('an Eid', () => {
     expect(info ? [info.type, info.isTomorrow] : undefined).toEqual(expected);
   });
 
+  it.each([
+    ['PK', '29 Ramazan 1447', '1 Şevval 1447', true],
+    ['PK', '30 Ramazan 1447', '1 Şevval 1447', undefined],
+    ['PK', '9 Zilhicce 1447', '10 Zilhicce 1447', undefined],
+    ['ID', '29 Ramazan 1447', '1 Şevval 1447', undefined],
+    [undefined, '29 Ramazan 1447', '1 Şevval 1447', undefined],
+  ])('by the months of %s, after "%s" it depends on the moon: %s', (months, today, tomorrow, expected) => {
+    expect(getBayramInfoFromTexts('2026-03-19', today, tomorrow, months)).toMatchObject({ isTomorrow: true });
+    expect(getBayramInfoFromTexts('2026-03-19', today, tomorrow, months)?.dependsOnMoon).toBe(expected);
+  });
+
   // The calculated Eid of 2027 is 10 March.
   test.each([
     ['2027-03-08', '29 Ramazan 1448', '1 Şevval 1448', ['ramazan', true]],

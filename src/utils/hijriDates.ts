@@ -68,9 +68,18 @@ export interface BayramInfo {
   nameKey: TranslationKey;
   /** The day is the eve. */
   isTomorrow: boolean;
+  /** That the Eid is tomorrow is only likely: see `awaitsMoon`. */
+  dependsOnMoon?: true;
 }
 
 type HijriDay = Pick<TabularHijriDate, 'month' | 'day'>;
+
+/** Countries where Ramadan ends when people see the new moon. The backend, too, can only estimate whether they will. */
+const MOON_WATCHERS: readonly string[] = ['PK', 'IN', 'BD', 'LK', 'MA', 'IR'];
+
+/** On the 29th of Ramadan, by the `months` of such a country: tomorrow may be the Eid or another fast, whatever its date says. */
+export const awaitsMoon = (today: HijriDay | null, months?: string): boolean =>
+  today?.month === 9 && today.day === 29 && months !== undefined && MOON_WATCHERS.includes(months);
 
 function eidOn({ month, day }: HijriDay): Omit<BayramInfo, 'isTomorrow'> | null {
   if (month === 10 && day === 1) return { type: 'ramazan', nameKey: 'bayramPrayer.ramadanEid' };
@@ -94,10 +103,11 @@ export const getBayramInfo = (date: Date): BayramInfo | null => calculatedEid(wa
  * The Eid that a date (YYYY-MM-DD) is or precedes, by the Hijri texts that come with its prayer times and the next day's, which know
  * the real one. The arithmetical one, often a day off, stands in only where a text is missing.
  */
-export function getBayramInfoFromTexts(date: string, todayText: string, tomorrowText = ''): BayramInfo | null {
+export function getBayramInfoFromTexts(date: string, todayText: string, tomorrowText = '', months?: string): BayramInfo | null {
   const today = parseHijriText(todayText);
   const tomorrow = parseHijriText(tomorrowText);
   const known = eidOnOrAfter(today ?? NO_DAY, tomorrow ?? NO_DAY);
+  if (known?.isTomorrow && awaitsMoon(today, months)) return { ...known, dependsOnMoon: true };
   if (known || (today && tomorrow)) return known;
   const calculated = calculatedEid(Date.parse(date));
   return today && !calculated?.isTomorrow ? null : calculated;

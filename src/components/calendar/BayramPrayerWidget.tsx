@@ -30,25 +30,21 @@ const WINDOW_SECONDS = 3600;
 /** Announces the Eid prayer on the eve, counts down to it in the morning, and then wishes a blessed Eid. */
 export const BayramPrayerWidget = memo(function BayramPrayerWidget({ bayramInfo, ...prayer }: BayramPrayerWidgetProps) {
   return bayramInfo.isTomorrow ? (
-    <Eve nameKey={bayramInfo.nameKey} time={prayer.eidPrayerTime} />
+    <Eve bayramInfo={bayramInfo} time={prayer.eidPrayerTime} />
   ) : (
     <EidDay nameKey={bayramInfo.nameKey} time={prayer.eidPrayerTime} timezone={prayer.timezone} />
   );
 });
 
-interface EidProps {
-  nameKey: BayramInfo['nameKey'];
-  time: string;
-}
-
-function Eve({ nameKey, time }: EidProps) {
+function Eve({ bayramInfo, time }: { bayramInfo: BayramInfo; time: string }) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
-  const [prayer, tomorrow, name] = [t('bayramPrayer.eidPrayer'), t('bayramPrayer.tomorrow'), t(nameKey)];
+  const prayer = t('bayramPrayer.eidPrayer');
+  const when = bayramInfo.dependsOnMoon ? [t('bayramPrayer.ifMoonSeen')] : [t('bayramPrayer.tomorrow'), t(bayramInfo.nameKey)];
   return (
     <GlassHomeCard
-      label={[prayer, tomorrow, name, t('bayramPrayer.atTime', { time })].join('. ')}
+      label={[prayer, ...when, t('bayramPrayer.atTime', { time })].join('. ')}
       padding={20}
       onPress={hapticLight}
     >
@@ -57,10 +53,15 @@ function Eve({ nameKey, time }: EidProps) {
         <LimitedText maxFontSizeMultiplier={1.2} style={[styles.bigTime, { color: resolve(labels.label, colorScheme) }]}>
           {t.digits(time)}
         </LimitedText>
-        <Text style={[styles.note, secondary]}>{joinFacts([tomorrow, name])}</Text>
+        <Text style={[styles.note, secondary]}>{joinFacts(when)}</Text>
       </CardFace>
     </GlassHomeCard>
   );
+}
+
+interface EidProps {
+  nameKey: BayramInfo['nameKey'];
+  time: string;
 }
 
 function EidDay({ nameKey, time, timezone }: EidProps & { timezone: string | undefined }) {

@@ -36,13 +36,14 @@ export function useMonthTimes({ year, month }: YearMonth) {
 /** Without a network those that are known from the home screen. */
 export function useMonthHolyDays({ year, month }: YearMonth) {
   const { language } = useLanguage();
+  const months = useLocation().location?.months;
   const bounds = boundsOf({ year, month });
-  const ask = async (): Promise<KnownHolyDays> => ({ holyDays: await fetchHolyDaysInRange(...bounds), isWhole: true });
+  const ask = async (): Promise<KnownHolyDays> => ({ holyDays: await fetchHolyDaysInRange(...bounds, months), isWhole: true });
   const readKept = async () => {
-    const known = await recallHolyDays(language, ...bounds);
+    const known = await recallHolyDays(language, ...bounds, months);
     return known && { answer: known, isEnough: false };
   };
-  const { answer, error, refresh } = useAnswer([year, month], ask, readKept);
+  const { answer, error, refresh } = useAnswer([year, month, months], ask, readKept);
   const { holyDays, isWhole } = answer ?? { holyDays: [], isWhole: false };
   return {
     /** Null until they are known, or at least some of them. */

@@ -58,8 +58,9 @@ export function SimpleHomeScreen() {
   const covers = { top: insets.top + 12, bottom: useListEnd(TAB_BAR_SPACE) };
   const { scroll, bringIntoSight } = useIntoSight(covers);
 
-  const { day, tomorrow, prayers, current, next, timezone, eidPrayerTime } = times;
-  const bayramInfo = day && getBayramInfoFromTexts(day.date, day.hijriDate, tomorrow?.hijriDate);
+  const { day, tomorrow, prayers, current, next, timezone, months, eidPrayerTime } = times;
+  const bayramInfo = day && getBayramInfoFromTexts(day.date, day.hijriDate, tomorrow?.hijriDate, months);
+  const isEidTomorrow = bayramInfo?.isTomorrow && !bayramInfo.dependsOnMoon;
 
   const refresh = async () => {
     const end = await times.refresh();
@@ -101,7 +102,7 @@ export function SimpleHomeScreen() {
           )}
           <PrayerTimesStrip prayers={stripItems(times, t)} />
           {current && <WidgetDuoSection prayers={trackedRows(prayers)} currentPrayerKey={current.key} onOpen={bringIntoSight} />}
-          {day && <RamadanCard day={day} tomorrow={tomorrow} isEidTomorrow={bayramInfo?.isTomorrow} timezone={timezone} />}
+          {day && <RamadanCard day={day} tomorrow={tomorrow} isEidTomorrow={isEidTomorrow} timezone={timezone} />}
           {isSettled && <HolyDaySlides />}
           {isSettled && <DiniGunlerWidget />}
           {isSettled && <DailyContent prayer={current} />}

@@ -11,6 +11,8 @@ export interface HomeTimes extends Pick<PrayerTimesState, 'isBeforeDawn' | 'isLo
   current: PrayerEntry | null;
   next: PrayerEntry | null;
   timezone: string | undefined;
+  /** Whose Hijri months the days go by. */
+  months: string | undefined;
   /** Whose sky to show; a guess while the times are unknown. */
   sky: PrayerKey;
 }
@@ -36,10 +38,11 @@ export function useHomeTimes(): HomeTimes {
     eidPrayerTime: times.eidPrayerTime,
     isBeforeDawn: times.isBeforeDawn,
     timezone,
+    months: times.location?.months,
     isLoading,
     refresh,
     sky,
   };
 }
 
-const UNKNOWN = { day: null, tomorrow: undefined, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false };
+const UNKNOWN = { day: null, tomorrow: undefined, prayers: [], current: null, next: null, eidPrayerTime: null, isBeforeDawn: false, months: undefined };

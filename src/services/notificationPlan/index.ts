@@ -100,7 +100,7 @@ async function run(isUnattended: boolean): Promise<void> {
   if (!times) return dismissOldNotifications();
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();
-  const { days, city, timezone, eidPrayerTime } = times;
+  const { days, months, city, timezone, eidPrayerTime } = times;
   const now = Date.now();
   const clock = createZoneClock(timezone);
   const { verses, dailyVerse } = knownTexts();
@@ -109,8 +109,8 @@ async function run(isUnattended: boolean): Promise<void> {
   // An adhan may still be calling.
   const since = now - ADHAN_MS;
   const week = [
-    ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: hasFridays }, days, city, pausedUntil, verses, dailyVerse }),
-    ...planSpecialDays({ now, since, clock, settings, special, days, eidPrayerTime }),
+    ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: hasFridays }, days, months, city, pausedUntil, verses, dailyVerse }),
+    ...planSpecialDays({ now, since, clock, settings, special, days, months, eidPrayerTime }),
   ];
   const planned = withRoomForAdhans(afterAdhans(week).filter(({ at }) => at > now), now, await roomToCome());
   const tidying = dismissOldNotifications(comingUp(planned, now).length).catch(() => undefined);

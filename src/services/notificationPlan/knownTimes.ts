@@ -17,6 +17,8 @@ export interface PlanTimes {
   days: readonly PrayerTimesDay[];
   /** The zone that the times are read in; without one, the device's. */
   timezone?: string;
+  /** Whose Hijri months the days go by, as `PrayerTimesLocation` has it. */
+  months?: string;
   city?: string;
   /** Where the place comes from: this record stands in when the place's own can't be read. */
   source?: LocationSource;
@@ -32,12 +34,13 @@ export const keptTimes = createStoredRecord<PlanTimes | null>({
   key: '@notification_times_v1',
   parse: (stored) => {
     if (!isRecord(stored) || !isRequest(stored.request)) return undefined;
-    const { request, timezone, days, eidPrayerTime } = stored;
+    const { request, timezone, months, days, eidPrayerTime } = stored;
     const reply = readPrayerTimes({ location: { timezone }, prayerTimes: days, eidPrayerTime });
     return {
       request,
       days: reply?.prayerTimes ?? [],
       timezone: isKnownTimezone(timezone) ? timezone : undefined,
+      months: readText(months),
       city: readText(stored.city),
       source: isLocationSource(stored.source) ? stored.source : undefined,
       eidPrayerTime: reply?.eidPrayerTime ?? null,
@@ -91,6 +94,7 @@ export async function learnDays({ evenIfKnown }: { evenIfKnown: boolean }): Prom
     ...times,
     days: reply.prayerTimes,
     timezone: request.byDeviceClock ? undefined : reply.location.timezone || undefined,
+    months: reply.location.months,
     eidPrayerTime: reply.eidPrayerTime ?? null,
     areFormer: false,
     hasMoved: false,
@@ -121,7 +125,8 @@ function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTi
   const areFormer = known.areFormer || !isSameRequest(known.request, next.request);
   if (next.days.length === 0) return { ...known, request: next.request, city: next.city, source: next.source, areFormer };
   // The next town's may have stood in until now. Where that lies across a border, the same clock time is another hour.
-  if (areFormer || known.timezone !== next.timezone) return next;
+  // And another country's Hijri months would put Eid into the middle of the week, or leave it out.
+  if (areFormer || known.timezone !== next.timezone || known.months !== next.months) return next;
   const others = known.days.filter(({ date }) => !next.days.some((day) => day.date === date));
   return {
     ...next,

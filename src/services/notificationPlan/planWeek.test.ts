@@ -161,6 +161,16 @@ it('knows the nights of tarawih, and the days on which nobody is to be reminded 
   ]);
 });
 
+it('wakes for sahur after the 29th where only the moon tells whether Ramadan is over', () => {
+  const days = ['29 Ramazan', '1 Şevval', '2 Şevval'].map((hijri, index) => ({ date: `2026-03-0${7 + index}`, hijriDate: `${hijri} 1447`, times: TIMES }));
+  const sahurs = (months?: string) =>
+    plan({ prayers: allOff, sahurNotificationsEnabled: true, iftarNotificationsEnabled: true }, { days, months })
+      .filter(({ data }) => data.minutesBefore === 30)
+      .map(({ at, data }) => `${when(at)} ${data.type}`);
+  expect(sahurs('PK')).toEqual(['7 05:12 ramadan_sahur', '7 17:42 ramadan_iftar', '8 05:12 ramadan_sahur']);
+  expect(sahurs('SA')).toEqual(['7 05:12 ramadan_sahur', '7 17:42 ramadan_iftar']);
+});
+
 it('in Ramadan says when to eat, each message by its switch, and calls at sunset once', () => {
   const days = week({}, '17 Ramazan 1447', 1);
   const switches = { sahurNotificationsEnabled: true, iftarNotificationsEnabled: true, dndEnabled: true };

@@ -18,6 +18,7 @@ import {
   type RamadanKey,
 } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { awaitsMoon } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS, midnightOf, MINUTE_MS, parseTimeOfDay } from '@/utils/wallClock';
@@ -36,6 +37,8 @@ export interface WeekInput {
   settings: NotificationSettingsRecord;
   /** With times of their own; a day without them gets no adhan. Yesterday's serve until its night prayer has come. */
   days: readonly PrayerTimesDay[];
+  /** Whose Hijri months those go by. */
+  months?: string;
   city?: string;
   /** Until then prayers aren't announced. */
   pausedUntil: number;
@@ -243,9 +246,11 @@ function ramadanMessages(midnight: number, input: WeekInput, hijriOn: (midnight:
   const day = dayOf(midnight, input);
   const hijri = hijriOn(midnight);
   const isFast = hijri.month === RAMADAN;
+  // By the calendar it is the Eid. Whoever slept through the news that nobody has seen the moon still has to fast.
+  const mayBeFast = !isFast && awaitsMoon(hijriOn(midnight - DAY_MS), input.months);
   // A night belongs to the day that follows it.
   const hasTarawih = hijriOn(midnight + DAY_MS).month === RAMADAN;
-  if (!day || !(isFast || hasTarawih)) return [];
+  if (!day || !(isFast || mayBeFast || hasTarawih)) return [];
   const { settings } = input;
   const { imsak, aksam } = day.times;
   const [dawn, dusk] = [parseTimeOfDay(imsak), parseTimeOfDay(aksam)];
@@ -261,7 +266,7 @@ function ramadanMessages(midnight: number, input: WeekInput, hijriOn: (midnight:
         }]
       : [];
 
-  const sahur = isFast && settings.sahurNotificationsEnabled;
+  const sahur = (isFast || mayBeFast) && settings.sahurNotificationsEnabled;
   const iftar = isFast && settings.iftarNotificationsEnabled;
   const evening = settings.prayers.find(({ id }) => id === 'aksam');
   const hasAdhan = evening?.enabled === true && evening.atPrayerTime === true;

@@ -7,6 +7,7 @@ import { formatMessage, getFastMessage } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { getHijriMonthName } from '@/utils/calendarNames';
+import { awaitsMoon } from '@/utils/hijriDates';
 import { DAY_MS, HOUR_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
 import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, isSameHijriDay } from './hijriCalendar';
 import { toneSound } from './sounds';
@@ -46,6 +47,8 @@ interface SpecialDaysInput {
   special: SpecialDaySettings;
   /** Their Hijri texts know the real date. */
   days: readonly PrayerTimesDay[];
+  /** Whose Hijri months those go by. */
+  months?: string;
   eidPrayerTime?: string | null;
 }
 
@@ -66,7 +69,7 @@ function isWanted({ type }: SpecialDay, special: SpecialDaySettings): boolean {
 }
 
 /** The holy days from today to a week on, each with the evening before, and the fasts of the white days. */
-export function planSpecialDays({ now, since = now, clock, settings, special, days, eidPrayerTime }: SpecialDaysInput): PlannedNotification[] {
+export function planSpecialDays({ now, since = now, clock, settings, special, days, months, eidPrayerTime }: SpecialDaysInput): PlannedNotification[] {
   if (!special.enabled) return [];
   const hijriOn = createHijriCalendar(days);
   const today = midnightOf(clock.wallClockAt(now));
@@ -85,9 +88,10 @@ export function planSpecialDays({ now, since = now, clock, settings, special, da
       if (holyDay && isWanted(holyDay, special)) {
         const { eve, day } = holyDay.notifications;
         const data = { specialDayId: holyDay.id };
+        const isOpen = holyDay.type === 'bayram' && awaitsMoon(hijriOn(midnight - DAY_MS), months);
         drafts.push(
           { wallClock: midnight + morning, title: i18n.t(day.titleKey), body: i18n.t(day.bodyKey), data: { type: 'special_day', ...data, timing: 'day' }, ...holySound },
-          { wallClock: midnight + evening, title: i18n.t(eve.titleKey), body: eveBody(holyDay, eidPrayerTime), data: { type: 'special_day_eve', ...data, timing: 'eve' }, ...holySound },
+          { wallClock: midnight + evening, title: i18n.t(isOpen ? 'bayramPrayer.ifMoonSeen' : eve.titleKey), body: eveBody(holyDay, eidPrayerTime), data: { type: 'special_day_eve', ...data, timing: 'eve' }, ...holySound },
         );
       }
 
