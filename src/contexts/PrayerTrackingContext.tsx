@@ -86,7 +86,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
   // And anew once the user has deleted everything.
   const isCounting = due.since !== undefined;
   useEffect(() => {
-    if (told.date && told.prayer) beginCounting(told.date, told.prayer).catch(() => undefined);
+    if (told.date && told.prayer && !told.isStandIn) beginCounting(told.date, told.prayer).catch(() => undefined);
   }, [told, isCounting]);
 
   const value = useMemo<PrayerTrackingContextValue>(() => {

@@ -13,7 +13,7 @@ interface Pause {
 }
 
 export interface DuePrayers {
-  /** The first prayer that began with the app on this phone; missing until it has known the times once. */
+  /** The first prayer that began with the app on this phone; missing until it has known the times at the user's place once. */
   since?: Moment;
   /** The newest first. */
   pauses: Pause[];

@@ -6,6 +6,8 @@ interface ToldPrayer {
   /** That it belongs to: before dawn still yesterday's. Empty until somebody knows. */
   date: string;
   prayer?: PrayerKey;
+  /** By the times of the city that stands in for an unknown place. */
+  isStandIn?: boolean;
 }
 
 /** The prayer under way, as told last by a screen that knows the times. */

@@ -44,6 +44,15 @@ it("keeps the later days' times, but not their Hijri dates, once another country
 });
 
 it.each([
+  ['two prayers of one minute', { aksam: '19:38' }, 1],
+  ['nothing but one time', { imsak: '12:42', gunes: '12:42', ikindi: '12:42', aksam: '12:42', yatsi: '12:42' }, 0],
+])('of a day with %s keeps what makes sense', (_, times, days) => {
+  const given = reply(1, 2, '12:42');
+  Object.assign(given.prayerTimes[0]!.times, times);
+  expect(readPrayerTimes(given)?.prayerTimes).toHaveLength(1 + days);
+});
+
+it.each([
   ['that no version before knew', undefined, ['--:--']],
   ['that was kept as unknown', '--:--', ['--:--']],
   ['that makes no sense', 'soon', undefined],

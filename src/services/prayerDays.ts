@@ -61,11 +61,12 @@ function canFollowEachOther(times: Record<string, unknown>): times is PrayerTime
     const text = times[key];
     if (text === UNKNOWN_TIME && !isTrackedPrayer(key)) continue;
     const time = typeof text === 'string' ? parseTimeOfDay(text) : undefined;
-    if (time === undefined || time === before) return false;
-    if (before !== undefined) passed += time > before ? time - before : time - before + DAY_MS;
+    if (time === undefined) return false;
+    if (before !== undefined) passed += time >= before ? time - before : time - before + DAY_MS;
     before = time;
   }
-  return passed <= DAY_MS;
+  // Two may fall into one minute, but not all of them.
+  return passed > 0 && passed <= DAY_MS;
 }
 
 /** The days from `today` on, the date of the clock that the times are read with; none if today isn't among them. */
