@@ -6,7 +6,7 @@ import { useTranslation } from '@/i18n';
 import { type Coordinates, getCurrentPosition, readLocationPermission, reverseGeocode } from '@/platform/location';
 import { isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
-import { getPrayerTimesByCoords, type PrayerEntry, prayerTimesToArray } from '@/services/prayerTimes';
+import { getPrayerTimesByCoords, getSuggestedMethod, type PrayerEntry, prayerTimesToArray } from '@/services/prayerTimes';
 
 /** Where the phone is. */
 export interface GpsLocation extends Coordinates {
@@ -30,7 +30,7 @@ const DELAY_MS = 1500;
 /** Notices that the user has travelled away from the city they once picked by hand. */
 export function useLocationMismatch({ locationSource, contextLocation, switchToGps, showToast }: LocationMismatchInput) {
   const { t } = useTranslation();
-  const { method, madhab } = useCalculationMethod();
+  const { method, madhab, picked } = useCalculationMethod();
   const [found, setFound] = useState<{ place: GpsLocation; chosen: string } | null>(null);
   const [answer, setAnswer] = useState<{ place: GpsLocation; times: TimeRow[] | null }>();
   /** The chosen city for which the user doesn't want to be asked again. */
@@ -55,9 +55,12 @@ export function useLocationMismatch({ locationSource, contextLocation, switchToG
     };
   }, [locationSource, contextLocation]);
 
-  const loadTimes = useEffectEvent(({ latitude, longitude }: GpsLocation) =>
-    getPrayerTimesByCoords(latitude, longitude, 1, null, method, madhab),
-  );
+  /** Those that the app would call there: what the user hasn't picked changes with the country. */
+  const loadTimes = useEffectEvent(async ({ latitude, longitude }: GpsLocation) => {
+    const usual = await getSuggestedMethod(latitude, longitude).catch(() => undefined);
+    const there = { method: usual?.method ?? method, madhab: usual?.madhab ?? madhab, ...picked };
+    return getPrayerTimesByCoords(latitude, longitude, 1, null, there.method, there.madhab);
+  });
   useEffect(() => {
     if (!gpsLocation) return;
     let isCurrent = true;
