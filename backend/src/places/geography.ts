@@ -35,10 +35,8 @@ export function countryAt(latitude: number, longitude: number): string {
 }
 
 /** The country whose methods, prayer tables and months hold there. Most territories keep to their state's. */
-export function traditionAt(latitude: number, longitude: number): string {
-  const country = countryAt(latitude, longitude);
-  return TRADITIONS[zoneAt(latitude, longitude)] ?? feature(country)?.properties.country ?? country;
-}
+export const traditionOf = (country: string, zone: string): string =>
+  TRADITIONS[zone] ?? feature(country)?.properties.country ?? country;
 
 const countryNamesIn = remembered(
   (language: string) => new Intl.DisplayNames([language, 'en'], { type: 'region' }),

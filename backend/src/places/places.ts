@@ -93,8 +93,10 @@ export function regionIn(place: Place, language: Language): string | undefined {
 function distancesFrom(latitude: number, longitude: number) {
   const narrowing = Math.cos((latitude * Math.PI) / 180);
   return (place: Place) => {
+    const north = place.latitude - latitude;
     const east = Math.abs(place.longitude - longitude);
-    return Math.hypot(place.latitude - latitude, Math.min(east, 360 - east) * narrowing);
+    const across = Math.min(east, 360 - east) * narrowing;
+    return Math.sqrt(north * north + across * across);
   };
 }
 

@@ -11,7 +11,7 @@ import type { Ctx, Env } from '../http/context.ts';
 import { dateIn, limitIn, numberIn, wholeIn } from '../http/input.ts';
 import { headerLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
-import { countryAt, countryName, traditionAt, zoneAt } from '../places/geography.ts';
+import { countryAt, countryName, traditionOf, zoneAt } from '../places/geography.ts';
 import {
   allPlaces,
   nameIn,
@@ -50,7 +50,8 @@ type Asked = Place & { id?: number };
 function reply(c: Ctx, place: Asked, period: (zone: string) => { first: string; days: number }) {
   const { latitude, longitude } = place;
   const zone = zoneAt(latitude, longitude);
-  const tradition = traditionAt(latitude, longitude);
+  const country = countryAt(latitude, longitude);
+  const tradition = traditionOf(country, zone);
   const { first, days } = period(zone);
   const times = prayerTimes(first, days, {
     latitude,
@@ -66,7 +67,7 @@ function reply(c: Ctx, place: Asked, period: (zone: string) => { first: string; 
     timezone: zone,
     city: nameIn(place, language),
     ...(region && place.state !== place.name && { district: region }),
-    country: countryName(countryAt(latitude, longitude), language),
+    country: countryName(country, language),
     latitude,
     longitude,
     ...(monthsOf(tradition) !== TURKEY && { months: tradition }),
@@ -97,7 +98,7 @@ export const prayerTimesRoutes = new Hono<Env>()
     const { latitude, longitude } = coordinatesIn(c);
     const iso = countryAt(latitude, longitude);
     return done(c, {
-      ...suggestedMethod(traditionAt(latitude, longitude)),
+      ...suggestedMethod(traditionOf(iso, zoneAt(latitude, longitude))),
       countryName: countryName(iso, headerLanguage(c)),
       iso,
     });
