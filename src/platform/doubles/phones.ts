@@ -150,7 +150,7 @@ function createPhone(name: string, backend: Handler) {
   const secrets = new Map<string, string>();
   const machine: Machine & { offset: number } = { offset: 0, now: () => time + machine.offset, timers: new Set() };
   let network: Network = 'on';
-  let heldUp: { path: string; until: Promise<void> } | undefined;
+  let heldUp: { path: string; part: 'request' | 'reply'; isOne: boolean; until: Promise<void> } | undefined;
   let isOnMobileData = false;
   const requests: string[] = [];
   let letters = 0;
@@ -260,15 +260,28 @@ function createPhone(name: string, backend: Handler) {
     return loaded;
   }
 
+  const holdUp = (path: string, part: 'request' | 'reply', isOne: boolean) => {
+    let release!: () => void;
+    heldUp = { path, part, isOne, until: new Promise((resolve) => (release = resolve)) };
+    return () => act(release);
+  };
+  async function isThrough(url: string, part: 'request' | 'reply') {
+    if (heldUp?.part !== part || !new URL(url).pathname.endsWith(heldUp.path)) return;
+    const { until, isOne } = heldUp;
+    if (isOne) heldUp = undefined;
+    await until;
+  }
+
   async function fetchFromPhone(url: string, init: RequestInit): Promise<Response> {
     const start = starts;
     requests.push(new URL(url).pathname.replace('/api/v1', ''));
     if (network === 'off') throw new TypeError('Network request failed');
-    if (heldUp && url.endsWith(heldUp.path)) await heldUp.until;
+    await isThrough(url, 'request');
     underWay++;
     const response = await backend(new Request(url, { ...init, signal: undefined }), {});
     const text = await response.text();
     underWay--;
+    await isThrough(url, 'reply');
     if (url.endsWith('/migrate-guest-data')) {
       exchanges.push({ sent: JSON.parse(String(init.body)), got: network === 'mute' ? undefined : JSON.parse(text).data });
     }
@@ -341,11 +354,9 @@ function createPhone(name: string, backend: Handler) {
       network = next;
     },
     /** Its requests to a path are under way until the function that this returns is called. */
-    holdUp(path: string) {
-      let release!: () => void;
-      heldUp = { path, until: new Promise((resolve) => (release = resolve)) };
-      return () => act(release);
-    },
+    holdUp: (path: string) => holdUp(path, 'request', false),
+    /** Only the next one, or the reply to it; later ones overtake it. */
+    holdUpOne: (path: string, part: 'request' | 'reply') => holdUp(path, part, true),
     setMobileData(isMobile: boolean) {
       isOnMobileData = isMobile;
     },

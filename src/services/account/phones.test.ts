@@ -204,7 +204,35 @@ it.each(['loses', 'damages'] as const)('where the backend %s what an account has
   }
 });
 
+it('a renewal of the session that gets stuck and arrives after the next one signs nobody out', async () => {
+  const { phones: [phone], ayse } = await scene('phone');
+  await phone.signUp(ayse);
+  await phone.wait(6000);
+  world.pass(2 * HOUR_MS);
+  const arrive = phone.holdUpOne('/auth/refresh', 'request');
+  await phone.act(() => phone.app.session.actions.syncPreferences());
+  await phone.wait(60_000);
+  await phone.sync();
+  await arrive();
+  await phone.sync();
+  expect(phone.user!.isGuest).toBe(false);
+});
+
 describe('a deletion', () => {
+  it('of a verse stays so for a guest, though the question asked at the start is answered after it', async () => {
+    const { phones: [phone] } = await scene('phone');
+    await phone.mark(2, 255, 'n');
+    await phone.wait(6000);
+    const arrive = phone.holdUpOne('/user/bookmarks', 'reply');
+    await phone.start();
+    await phone.remove(2, 255);
+    await phone.wait(6000);
+    await arrive();
+    expect(phone.bookmarks).toEqual([]);
+    await phone.start();
+    expect(phone.bookmarks).toEqual([]);
+  });
+
   it('by a guest leaves what the account has', async () => {
     const { phones: [phone, other], ayse } = await scene('phone', 'other');
     await phone.signUp(ayse);
