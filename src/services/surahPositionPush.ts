@@ -1,5 +1,6 @@
 import { onDataCleared } from '@/storage/dataCleared';
 import { createDelayedPush } from './delayedPush';
+import { finishDeletions } from './account/deletions';
 import { ownFetch } from './account/ownFetch';
 import { mayExchange } from './account/syncSettings';
 
@@ -15,6 +16,7 @@ interface Position {
 export const pushSurahPosition = createDelayedPush(
   async ({ surah, ...position }: Position) => {
     if (!(await mayExchange())) return;
+    await finishDeletions();
     await ownFetch(`/user/progress/surah/${surah}`, { method: 'PUT', body: JSON.stringify(position) });
   },
   [2000, 4000],

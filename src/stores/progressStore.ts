@@ -287,7 +287,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
     },
 
     resetProgress: (scope, surah) => {
-      if (scope === 'everything') pushSurahPosition.cancel();
+      if (scope === 'everything' || scope === 'allSurahs') pushSurahPosition.cancel();
       set(({ highWater, surahPositions, lastPositions }): Partial<ProgressStoreState> => {
         switch (scope) {
           case 'surah':

@@ -1,5 +1,6 @@
 import type * as unsaved from '@/services/account/accountBackup/unsaved';
 import type * as accountSettings from '@/services/account/accountSettings';
+import type * as deletions from '@/services/account/deletions';
 import type * as apiClient from '@/services/apiClient';
 import type * as methodChoice from '@/services/methodChoice';
 import type * as mosqueRecords from '@/services/mosqueRecords';
@@ -137,12 +138,15 @@ interface App {
   tasbih: ReturnType<typeof tasbihCounter.createTasbihCounter>;
   mosques: typeof mosqueRecords;
   pushSurahPosition: typeof surahPosition.pushSurahPosition;
+  deletePositions: typeof deletions.deletePositions;
   findUnsaved: typeof unsaved.findUnsaved;
   saveAll: () => Promise<boolean>;
   notifications: typeof notificationSettings.notificationSettingsRecord;
   /** By what is usual at a place, or by what its member has picked elsewhere. */
   offerMethod: (offer: methodChoice.Choice, isSuggestion: boolean) => Promise<void>;
   clearAppCache: typeof appCache.clearAppCache;
+  /** What its user is handed when they ask for an export. */
+  exportData: () => Promise<any>;
 }
 
 function createPhone(name: string, backend: Handler) {
@@ -220,6 +224,8 @@ function createPhone(name: string, backend: Handler) {
       const { acceptedOf, keepChoice, readChoice } = jest.requireActual<typeof methodChoice>('@/services/methodChoice');
       const { createUserSession } = jest.requireActual<typeof userSession>('@/services/account/userSession');
       const { findUnsaved, saveAll } = jest.requireActual<typeof unsaved>('@/services/account/accountBackup/unsaved');
+      const { exportData } = jest.requireActual('@/screens/profile/exportData');
+      const { shareText } = jest.requireMock('@/platform/sharing');
       loaded = {
         useBookmarkStore,
         useProgressStore: jest.requireActual<Pick<App, 'useProgressStore'>>('@/stores/progressStore').useProgressStore,
@@ -233,7 +239,12 @@ function createPhone(name: string, backend: Handler) {
           if (accepted) await keepChoice(accepted, isSuggestion);
         },
         pushSurahPosition: jest.requireActual<typeof surahPosition>('@/services/surahPositionPush').pushSurahPosition,
+        deletePositions: jest.requireActual<typeof deletions>('@/services/account/deletions').deletePositions,
         clearAppCache: jest.requireActual<typeof appCache>('@/utils/clearAppCache').clearAppCache,
+        exportData: async () => {
+          await exportData();
+          return JSON.parse(shareText.mock.lastCall[0].message);
+        },
         tasbih: jest.requireActual<typeof tasbihCounter>('@/services/tasbihCounter').createTasbihCounter(),
         session: createUserSession({
           signedIn: () => useBookmarkStore.getState().joinAccount(),

@@ -3,6 +3,7 @@ import { MemoryResetSheet } from '@/components/quran/memory/MemoryResetSheet';
 import { ProgressOptionsSheet, type WideScope } from '@/components/quran/memory/ProgressOptionsSheet';
 import { useToast } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
+import { deletePositions } from '@/services/account/deletions';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { useProgressStore } from '@/stores/progressStore';
 
@@ -22,6 +23,7 @@ export function ProgressReset({ visible, onClose, onReset }: ProgressResetProps)
 
   const reset = (chosen: WideScope) => {
     useProgressStore.getState().resetProgress(chosen);
+    if (chosen === 'everything' || chosen === 'allSurahs') void deletePositions().catch(() => undefined);
     // Its dialog names them, too.
     if (chosen === 'everything') useBookmarkStore.getState().removeAllBookmarks();
     requestAnimationFrame(onReset);

@@ -2,7 +2,7 @@ import { digestOf } from '@/platform/digest';
 import type { BookmarkSyncPayload } from '@/stores/bookmarkMerge';
 import type { Bookmark } from '@/stores/bookmarkRecords';
 import { isRecord } from '@/utils/json';
-import { finishGuestDeletion } from './guestDeletion';
+import { finishDeletions } from './deletions';
 import { ownFetch } from './ownFetch';
 
 const TIMEOUT_MS = 10_000;
@@ -29,7 +29,7 @@ let held: Held | undefined;
  * if they differ: there may be thousands. Since these are compared, it matters neither whose they are nor what got lost.
  */
 export async function fetchBookmarks(local: readonly Bookmark[]): Promise<SentMarks> {
-  await finishGuestDeletion();
+  await finishDeletions();
   const known = held ?? local;
   const digest = known.length > 0 && (await digestOfAll(known).catch(() => ''));
   const [data, collections] = await Promise.all(

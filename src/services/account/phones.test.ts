@@ -779,6 +779,18 @@ it('thousands of bookmarks travel once: not at the next start nor after an edit,
   expect(tablet.bookmarks).toHaveLength(41);
 });
 
+it('a guest’s export has all that is marked on the phone, on mobile data and after a member has signed out, too', async () => {
+  const { phones: [phone], ayse } = await scene('phone');
+  phone.setMobileData(true);
+  await phone.mark(2, 255, 'mine');
+  const notes = async () => (await phone.act(phone.app.exportData)).phone.bookmarks.map(({ note }: { note: string }) => note);
+  expect(await notes()).toEqual(['mine']);
+  await phone.signUp(ayse);
+  await phone.mark(1, 1, 'unsent');
+  await phone.signOut();
+  expect(await notes()).toEqual(['unsent', 'mine']);
+});
+
 it('on mobile data nothing goes out unless its member lets it or asks for it', async () => {
   const { phones: [phone], ayse } = await scene('phone');
   await phone.signUp(ayse);

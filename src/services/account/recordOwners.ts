@@ -3,7 +3,7 @@ import { readRecords, replaceRecords, type Texts } from '@/storage/replacing';
 import { isRecord, parseJson } from '@/utils/json';
 import { commonRecord, recordsInTurn } from './accountBackup/common';
 import { joinRecords, type OwnRecords, RECORD_KEYS, recordsSince } from './accountBackup/kinds';
-import { deleteGuestRecords } from './guestDeletion';
+import { deleteGuestRecords } from './deletions';
 import { pushSurahPosition } from '../surahPositionPush';
 import { asideOf, AT_SIGN_OUT, SIGN_OUT_RECORDS, whoseRecords } from './whoseRecords';
 

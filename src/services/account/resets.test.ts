@@ -85,6 +85,21 @@ it('"Reset Everything" resets the streak on all phones, though one has read on b
   }
 });
 
+it.each(['a guest', 'a member'])('"Reset Everything" reaches the backend, though %s was offline', async (who) => {
+  const phone = world.createPhone(`phone of ${who}`);
+  await phone.start();
+  if (who === 'a member') await phone.signUp('reset@example.org');
+  const placesIn = async () => Object.keys((await phone.act(phone.app.exportData)).records.readingProgress ?? {});
+  await read(phone, 5);
+  await phone.wait(6000);
+  expect(await placesIn()).toEqual(['2']);
+  phone.setNetwork('off');
+  await phone.act(() => phone.app.useProgressStore.getState().resetProgress('everything'));
+  await phone.act(phone.app.deletePositions);
+  phone.setNetwork('on');
+  expect(await placesIn()).toEqual([]);
+});
+
 it('after "Delete All" on one phone only what the other marks from then on comes by itself, and all when somebody asks', async () => {
   const [phone, tablet] = await twoPhones();
   await fiveDays(phone);

@@ -13,7 +13,7 @@ import { apiFetch, apiPost, authFetch, backendWords } from '../apiClient';
 import { createDelayedPush } from '../delayedPush';
 import { getDeviceId, renewDeviceId } from '../deviceId';
 import { JSON_RECORDS, MARKS } from '../guestDataMigration';
-import { deletePhoneRecords, finishGuestDeletion } from './guestDeletion';
+import { deletePhoneRecords, finishDeletions } from './deletions';
 import { type AuthTokenPair, clearTokens, readTokens, saveTokenPair, SECURE_KEYS } from './sessionTokens';
 import { ownFetch } from './ownFetch';
 import { findPossibleSelf, type SignedOutMember } from './signedOutMember';
@@ -238,7 +238,7 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
       // Nobody signs out or in while the account's records come in.
       const whileIn = (work: () => Promise<boolean>) => inTurn(async () => get().user?.id === member && work());
       const isFirst = get().lastSyncTime === null;
-      if (isFirst) await finishGuestDeletion();
+      if (isFirst) await finishDeletions();
       const { exchangeRecords } = await import('./accountBackup');
       if (!(await exchangeRecords({ isFirst, isAsked, whileIn }))) return false;
       return await whileIn(async () => {
