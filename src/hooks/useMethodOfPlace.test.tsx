@@ -68,7 +68,7 @@ it('takes up what is usual in each country, and tells of it once the introductio
   await app.moveTo(CASABLANCA, 'manual');
   expect(app.times()).toEqual(['egyptian', 'shafi']);
   expect(mockToast.mock.calls.map(([text]) => text)).toEqual([
-    "Now as is usual here: Asr · Earlier (Shafi'i, Maliki, Hanbali)",
+    "Now as is usual here: Asr ·\u00a0Earlier (Shafi'i, Maliki, Hanbali)",
     'Now as is usual here: Egyptian General Authority',
   ]);
   // The city that stands in for an unknown place says nothing.
@@ -93,4 +93,17 @@ it('leaves a method that was picked, with the afternoon that is usual at the pla
   await app.pick('moonsighting');
   await app.moveTo(CASABLANCA);
   expect(app.times()).toEqual(['moonsighting', 'shafi']);
+});
+
+it.each([
+  ['mwl', 'egyptian'],
+  ['moonsighting', 'moonsighting'],
+])('takes the "%s" of an earlier version for usual only if it was, also when the phone has moved since', async (method, then) => {
+  // No mark says who chose it.
+  await storage.setItem('calculation_method', method);
+  isOffline = true;
+  const app = await open(PARIS);
+  isOffline = false;
+  await app.moveTo(CASABLANCA);
+  expect(app.times()).toEqual([then, 'shafi']);
 });

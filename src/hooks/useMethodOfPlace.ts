@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { CALCULATION_METHODS, hasOneAfternoon, parseMadhab } from '@/constants/calculationMethods';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { i18n } from '@/i18n';
-import { type Choice, isMethodIntroduced } from '@/services/methodChoice';
+import { type Choice, isMethodIntroduced, markEarlierMethod } from '@/services/methodChoice';
 import { afternoonName } from '@/utils/afternoonName';
 import { wait } from '@/utils/wait';
 import { useAfterInteractions } from './useAfterInteractions';
@@ -22,8 +22,11 @@ export function useMethodOfPlace(): void {
   // The start has more urgent questions, and what is usual in a city that only stands in says nothing.
   const mayAsk = useAfterInteractions() && source !== 'default';
   const usual = useUsualMethod(mayAsk ? location : null);
+  /** Where the app was used last. */
+  const [lastPlace] = useState(source === 'default' ? null : location);
 
   const takeUp = useEffectEvent(async (offered: Choice) => {
+    if (lastPlace) await markEarlierMethod(lastPlace).catch(() => undefined);
     const changed = await suggest(offered);
     const madhab = hasOneAfternoon(method) ? undefined : parseMadhab(changed.madhab);
     const name = CALCULATION_METHODS.find(({ id }) => id === changed.method)?.name;

@@ -1,8 +1,10 @@
 import { parseMadhab, parseMethod } from '@/constants/calculationMethods';
+import type { Coordinates } from '@/platform/location';
 import { storage } from '@/platform/storage';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { hasWorked } from '@/utils/hasWorked';
 import { syncPrayerPreferences } from './prayerPreferencesSync';
+import { getSuggestedMethod } from './prayerTimes';
 
 // A calculation method and a madhab are picked by the user, each for itself, or taken for usual at their place. What was
 // picked goes along to their other phones; what is usual belongs to the place, and gives way to what is usual at the next.
@@ -42,6 +44,23 @@ export function parseChoice(texts: readonly (string | null | undefined)[]): Know
 }
 
 export const readChoice = async (): Promise<KnownChoice> => parseChoice(await Promise.all(CHOICE_KEYS.map((key) => storage.getItem(key))));
+
+async function readUnmarkedMethod(): Promise<string | null> {
+  const [method, mark] = await storage.getMany([FIRST_RECORDS.method, FIRST_RECORDS.methodIsSuggested]);
+  return mark ? null : method!;
+}
+
+/**
+ * Earlier versions of the app kept no mark. What was usual at the place where they were used counts as suggested, any
+ * other method as picked.
+ */
+export async function markEarlierMethod({ latitude, longitude }: Coordinates): Promise<void> {
+  if (!(await readUnmarkedMethod())) return;
+  const usual = await getSuggestedMethod(latitude, longitude);
+  // The user may have picked one meanwhile.
+  const method = await readUnmarkedMethod();
+  if (method) await storage.setItem(FIRST_RECORDS.methodIsSuggested, String(method === usual.method));
+}
 
 /** What an account may know. */
 export async function readPicked() {
