@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react-native';
 import { NOTIFICATION_SETTINGS_KEY } from '@/constants/notificationSettings';
 import { AppProviders } from '@/contexts/AppProviders';
 import { setDeviceZone } from '@/platform/doubles/locales';
-import { phone } from '@/platform/doubles/notifications';
+import { phone, resetNotifications } from '@/platform/doubles/notifications';
 import { loadAnew } from '@/platform/doubles/restart';
 import { widgets } from '@/platform/doubles/widgetBridgeModule';
 import { storage } from '@/platform/storage';
@@ -75,6 +75,7 @@ beforeEach(async () => {
 afterEach(async () => {
   widgets.isAvailable = false;
   setDeviceZone();
+  resetNotifications();
   announceDataCleared();
   for (const key of await storage.getAllKeys()) await storage.removeItem(key);
   jest.restoreAllMocks();
@@ -112,4 +113,15 @@ it('the days that a phone holds by Turkey’s months give way to the country’s
   await openApp('2027-03-09T01:00+07:00');
   expect(widgets.payloads.at(-1)).toMatchObject({ hijriDate: '30 Ramadan 1448' });
   expect(messages()).toEqual(LAST_FAST_AND_EID);
+});
+
+it('where people look for the moon, the message before the Eid leaves it open, and sahur is announced all the same', async () => {
+  connect('PK');
+  await openApp('2027-03-08T12:00+07:00');
+  expect(messages()).toEqual([
+    '03-08T20:00 ramazan_bayrami',
+    '03-09T03:40 sahur', '03-09T04:10 sahur', '03-09T04:30 sahur', '03-09T08:00 ramazan_bayrami',
+  ]);
+  const eve = [...phone.pending.values()].find(({ data }) => data.type === 'special_day_eve');
+  expect(eve?.title).toBe('Eid tomorrow, if the moon is seen tonight');
 });
