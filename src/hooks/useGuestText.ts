@@ -5,7 +5,10 @@ import { findSignedOutMember, readSignedOutMember } from '@/services/account/sig
 import { useStoredRecord } from '@/storage/useStoredRecord';
 import { useAnswer } from './useAnswer';
 
-/** What a guest is told of the records on their phone where a new account is no backup: whose they are, or that nobody has another copy. */
+/**
+ * What a guest is told of the records on their phone where it isn't that a new account would save them: whose they are, if
+ * a member has signed out, and that no account saves anything, if the backend gives nothing back.
+ */
 export function useGuestText(): string | undefined {
   const { t } = useTranslation();
   const isGuest = useIsGuest();
@@ -15,6 +18,8 @@ export function useGuestText(): string | undefined {
     async () => ({ member: await findSignedOutMember() }),
     async () => ({ answer: { member: await readSignedOutMember() }, isEnough: false }),
   );
-  if (isGuest && isOneWay) return t('deviceData.notBackedUpWarning');
-  return answer?.member ? t('profileScreen.dataOfMember', { email: answer.member.email ?? t('profileScreen.user') }) : undefined;
+  const member = answer?.member;
+  if (!isGuest || (!member && !isOneWay)) return undefined;
+  const fate = t(isOneWay ? 'deviceData.notBackedUpWarning' : 'profileScreen.savedAtSignIn');
+  return member ? `${t('profileScreen.dataOfMember', { email: member.email ?? t('profileScreen.user') })} ${fate}` : fate;
 }
