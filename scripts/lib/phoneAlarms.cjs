@@ -6,6 +6,8 @@ const MOST_SHOWN = 25;
 const FEWEST_GATHERED = 2;
 const MOST_ALARMS = 500;
 const ADHAN_MS = 5 * MINUTE_MS;
+/** What follows another notification of the app so closely is played more softly or not at all. */
+const HUSHED_MS = MINUTE_MS;
 /** After so many days without use Android stops an app's alarms and tasks. */
 const SLEEPS_AFTER_MS = 90 * DAY_MS;
 
@@ -40,6 +42,8 @@ function show(life, id, content, at) {
   if (takesPlace && life.sounding?.id === id) stopSound(life, at);
   if (!content.sound) return;
   stopSound(life, at);
+  if (at - life.soundedAt <= HUSHED_MS) life.come.at(-1).isHushed = true;
+  life.soundedAt = at;
   if (type === 'prayer_time') life.sounding = { id, index: life.come.length - 1, until: at + ADHAN_MS };
 }
 

@@ -65,6 +65,7 @@ async function faultsOf({ life, problems }, backend, { place = ISTANBUL, begun }
     ...problems,
     ...adhans.filter(({ isShown }) => !isShown).map(({ name }) => `dropped: ${name}`),
     ...adhans.filter(({ isCutOff }) => isCutOff).map(({ name }) => `cut off: ${name}`),
+    ...adhans.filter(({ isHushed }) => isHushed).map(({ name }) => `hushed by the message before it: ${name}`),
     ...due.filter((name) => adhans.every((adhan) => adhan.name !== name)).map((name) => `missing: ${name}`),
     ...adhans.filter(({ name }, index) => !due.includes(name) || adhans.findIndex((other) => other.name === name) !== index).map(({ name }) => `not asked for: ${name}`),
   ];
@@ -133,10 +134,15 @@ async function strictness() {
   life.pending = { first: coming('prayer_time', 10), silent: coming('post_prayer_dua', 12, false), second: coming('prayer_time', 20), message: coming('friday', 24) };
   for (let index = 0; index < 21; index++) life.pending[`more${index}`] = coming('friday', 100 + index);
   passTime(life, HOUR_MS * 3);
-  life.pending = { new: coming('prayer_time', 200), message: coming('prayer_time', 210), asleep: coming('prayer_time', 91 * 24 * 60) };
+  life.pending = {
+    new: coming('prayer_time', 200), message: coming('prayer_time', 210),
+    first: coming('friday', 219), second: coming('prayer_time', 220), asleep: coming('prayer_time', 91 * 24 * 60),
+  };
   passTime(life, 92 * DAY_MS);
-  const adhans = life.come.filter(({ type }) => type === 'prayer_time').map(({ isShown, isCutOff = false }) => `${isShown} ${isCutOff}`);
-  const expected = ['true false', 'true true', 'false false', 'true false'];
+  const adhans = life.come
+    .filter(({ type }) => type === 'prayer_time')
+    .map(({ isShown, isCutOff, isHushed }) => (!isShown ? 'dropped' : isCutOff ? 'cut off' : isHushed ? 'hushed' : 'heard'));
+  const expected = ['heard', 'cut off', 'dropped', 'heard', 'hushed'];
   return adhans.join() === expected.join() ? [] : [`The adhans came as ${adhans.join(', ')}`];
 }
 

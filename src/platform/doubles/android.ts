@@ -4,7 +4,7 @@ type Given = Record<string, unknown>;
 
 export interface Life {
   /** In the order in which they came. What isn't shown was dropped. */
-  come: { at: number; type: string; prayer?: string; isShown: boolean; isCutOff?: boolean }[];
+  come: { at: number; type: string; prayer?: string; isShown: boolean; isCutOff?: boolean; isHushed?: boolean }[];
   pending: Record<string, { at: number; content: { data: Given; sound: unknown } }>;
   shown: { id: string; at: number }[];
 }

@@ -3,7 +3,7 @@ import { i18n } from '@/i18n';
 import { everythingOn } from '@/platform/doubles/everythingOn';
 import type { PrayerTimesDay, PrayerTimesMap } from '@/services/prayerTimes';
 import { isoDate } from '@/utils/isoDate';
-import { DAY_MS, HOUR_MS } from '@/utils/wallClock';
+import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/utils/wallClock';
 import { ADHAN_MS, afterAdhans, withRoomForAdhans } from './adhansFirst';
 import { planWeek } from './planWeek';
 import { DEFAULT_SETTINGS, planSpecialDays } from './specialDays';
@@ -33,14 +33,16 @@ beforeEach(() => i18n.changeLanguage('tr'));
 it.each([
   ['a Friday message', 'friday', { ogle: '12:57', ikindi: '15:56' }, ['03-13T13:02', '03-13T16:01']],
   ['the eve of a holy day', 'special_day_eve', { yatsi: '19:59' }, ['03-10T20:04']],
+  // Android would hush the adhan that follows.
+  ['what comes a minute before one', 'special_day_eve', { yatsi: '20:01' }, ['03-10T20:06']],
   // An adhan that follows at once is called on time, and what waits for the first waits for it, too.
   ['what would come after the next one', 'special_day_eve', { aksam: '19:58', yatsi: '20:02' }, ['03-10T20:07']],
-])('never lets %s cut off an adhan', (_, type, changes, expected) => {
+])('never lets %s cut off or hush an adhan', (_, type, changes, expected) => {
   const days = daysWith(changes, (index) => `${25 + index} Recep 1447`);
   const planned = afterAdhans(plan(days));
   const adhans = planned.filter(({ data }) => data.type === 'prayer_time');
-  const cutsOff = ({ at }: PlannedNotification) => adhans.some((adhan) => at >= adhan.at && at < adhan.at + ADHAN_MS);
-  expect(planned.filter((one) => !one.isSilent && one.data.type !== 'prayer_time' && cutsOff(one))).toEqual([]);
+  const disturbs = ({ at }: PlannedNotification) => adhans.some((adhan) => at >= adhan.at - MINUTE_MS && at < adhan.at + ADHAN_MS);
+  expect(planned.filter((one) => !one.isSilent && one.data.type !== 'prayer_time' && disturbs(one))).toEqual([]);
   expect(told(planned, type).map((line) => line.slice(0, 11))).toEqual(expect.arrayContaining(expected));
 });
 

@@ -6,13 +6,20 @@ const isAdhan = ({ data, isSilent }: PlannedNotification) => data.type === 'pray
 /** So long an adhan may last. */
 export const ADHAN_MS = 5 * MINUTE_MS;
 
-/** The moment itself, or the first one after it at which no adhan is calling. */
+/** What follows another notification of the app so closely, Android plays more softly or not at all. */
+const HUSHED_MS = MINUTE_MS;
+
+/** The moment itself, or the first one after it at which no adhan is calling or about to. */
 export const whenNoneCalls = (moment: number, adhans: readonly number[]): number =>
-  [...adhans].sort((a, b) => a - b).reduce((at, adhan) => (at >= adhan && at < adhan + ADHAN_MS ? adhan + ADHAN_MS : at), moment);
+  [...adhans].sort((a, b) => a - b).reduce((at, adhan) => (at >= adhan - HUSHED_MS && at < adhan + ADHAN_MS ? adhan + ADHAN_MS : at), moment);
+
+/** What is still to come after an adhan was due so long ago at most, even if another adhan followed at once. */
+export const LONGEST_WAIT_MS = 2 * (HUSHED_MS + ADHAN_MS);
 
 /**
- * Lets each adhan end: Android plays one notification's sound at a time, and the next one cuts it off. Whatever else
- * would sound meanwhile comes afterwards, or in silence where its words would no longer be true.
+ * Lets each adhan be heard from its beginning to its end: Android hushes it just after another notification, and plays
+ * one notification's sound at a time, so that the next one cuts it off. Whatever else would sound then comes afterwards,
+ * or in silence where its words would no longer be true.
  */
 export function afterAdhans(planned: readonly PlannedNotification[]): PlannedNotification[] {
   const adhans = planned.filter((one) => isAdhan(one) && !one.isSilent).map(({ at }) => at);

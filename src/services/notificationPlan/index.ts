@@ -8,7 +8,7 @@ import { sendScheduleHeartbeat } from '@/services/pushRegistration';
 import { isoDate } from '@/utils/isoDate';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { DAY_MS } from '@/utils/wallClock';
-import { ADHAN_MS, afterAdhans, comingUp, withRoomForAdhans } from './adhansFirst';
+import { afterAdhans, comingUp, LONGEST_WAIT_MS, withRoomForAdhans } from './adhansFirst';
 import { knownTexts, learnTexts } from './content';
 import { isDamaged, keepTimes, knownTimes, learnDays, type PlanTimes, takeTimes } from './knownTimes';
 import { PLANNED_DAYS, planWeek } from './planWeek';
@@ -106,8 +106,8 @@ async function run(isUnattended: boolean): Promise<void> {
   const { verses, dailyVerse } = knownTexts();
   // Holy days are announced until the switch "Special Days" is turned off, the Friday only once it was turned on.
   const hasFridays = special.enabled && settings.specialDaysEnabled;
-  // An adhan may still be calling.
-  const since = now - ADHAN_MS;
+  // What was due by now may still wait for an adhan to end.
+  const since = now - LONGEST_WAIT_MS;
   const week = [
     ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: hasFridays }, days, months, city, pausedUntil, verses, dailyVerse }),
     ...planSpecialDays({ now, since, clock, settings, special, days, months, eidPrayerTime }),

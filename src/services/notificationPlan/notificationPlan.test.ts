@@ -116,15 +116,19 @@ it('follows a changed sound, hour and place at once, without a second adhan', as
   expect(new Date(adhans()[0]!.at!).toISOString()).toBe('2026-03-09T12:42:00.000Z');
 });
 
-it('lets a message that waits for an adhan come, also if the app is opened meanwhile', async () => {
+it.each([
+  ['12:58', '10:03'],
+  ['13:01', '10:06'],
+])('lets a message that waits for the adhan of %s come, also if the app is opened meanwhile', async (ogle, expected) => {
   await choose({ specialDaysEnabled: true });
   const friday = NOW + 4 * DAY_MS;
-  const days = daysFrom(friday, 7).map((day) => ({ ...day, times: { ...TIMES, ogle: '12:58' } }));
+  const days = daysFrom(friday, 7).map((day) => ({ ...day, times: { ...TIMES, ogle } }));
   planFrom({ ...timesOf('İstanbul'), days });
-  for (const time of ['09:50', '10:01']) {
-    jest.setSystemTime(Date.parse(`2026-03-13T${time}Z`));
+  const end = Date.parse(`2026-03-13T${expected}Z`);
+  for (const now of [Date.parse('2026-03-13T09:50Z'), end - 2 * MINUTE_MS, end - 1]) {
+    jest.setSystemTime(now);
     await requestPlan();
-    expect(pending().find(({ data }) => data.timing === 'friday_post_prayer')?.at).toBe(Date.parse('2026-03-13T10:03Z'));
+    expect(pending().find(({ data }) => data.timing === 'friday_post_prayer')?.at).toBe(end);
   }
 });
 
