@@ -181,11 +181,27 @@ it('in Ramadan says when to eat, each message by its switch, and calls at sunset
     '7 18:12 prayer_time aksam', '7 18:12 ramadan_iftar_time',
   ]);
   expect(withAdhan.at(-1)).toMatchObject({ isSilent: true });
+  // Who has silenced the evening's adhan alone still hears that the fast is over.
+  const silenced = plan({ ...switches, selectedSoundPerPrayer: { default: 'adhan', aksam: 'silent' } }, { days });
+  expect(silenced.find(({ data }) => data.type === 'ramadan_iftar_time')).toMatchObject({ file: 'adhan.mp3' });
   expect(plan({ ...switches, prayers: allOff }, { days }).at(-1)).toMatchObject({ file: 'adhan.mp3' });
   expect(told(plan({ prayers: allOff, teravihNotificationsEnabled: true, ramazanContentEnabled: true }, { days }))).toEqual([
     '7 12:00 ramadan_daily', '7 18:42 ramadan_teravih',
   ]);
   expect(plan({ ...switches, prayers: allOff })).toEqual([]);
+});
+
+it("tells of iftar in women's mode, too, by the message's own tone", () => {
+  const planned = plan({ iftarNotificationsEnabled: true }, { days: week({}, '17 Ramazan 1447', 1), pausedUntil: Infinity });
+  expect(told(planned)).toEqual(['7 17:42 ramadan_iftar', '7 17:57 ramadan_iftar', '7 18:07 ramadan_iftar', '7 18:12 ramadan_iftar_time']);
+  expect(new Set(planned.map(({ channel, file, isSilent }) => `${channel} ${file} ${isSilent}`))).toEqual(new Set(['ramadan-v3 undefined undefined']));
+});
+
+it('never says the same for three days without a network', () => {
+  const bodyOn = (day: number) =>
+    plan({ prayers: allOff, dailyContentEnabled: true }, { now: MIDNIGHT + day * DAY_MS })[0]!.body;
+  const bodies = Array.from({ length: 60 }, (_, day) => bodyOn(day));
+  expect(bodies.filter((body, day) => body === bodies[day + 1] && body === bodies[day + 2])).toEqual([]);
 });
 
 /** What the settings show as chosen when nobody has chosen. */

@@ -23,6 +23,7 @@ import { isoDate } from '@/utils/isoDate';
 import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS, midnightOf, MINUTE_MS, parseTimeOfDay } from '@/utils/wallClock';
 import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, RAMADAN } from './hijriCalendar';
+import { createQuietHours } from './quietHours';
 import { adhanSound, messageSound, toneSound } from './sounds';
 import { type PlannedNotification, PRAYER_CATEGORY } from './types';
 import type { ZoneClock } from './zoneClock';
@@ -75,7 +76,7 @@ export const vakitKey = (date: string, prayer: PrayerKey) => `${date.replace(/-0
 export function planWeek(input: WeekInput): PlannedNotification[] {
   const { now, since = now, clock, settings, pausedUntil } = input;
   const today = midnightOf(clock.wallClockAt(now));
-  const isQuiet = quietHours(settings);
+  const quietUntil = createQuietHours(settings);
   const hijriOn = createHijriCalendar(input.days);
   const drafts = Array.from({ length: PLANNED_DAYS }, (_, index) => today + index * DAY_MS).flatMap((midnight, index) => [
     ...prayersOf(midnight, index, input),
@@ -85,7 +86,7 @@ export function planWeek(input: WeekInput): PlannedNotification[] {
     ...ramadanMessages(midnight, input, hijriOn),
   ]);
   const planned = drafts.flatMap(({ wallClock, after = 0, ignoresQuietHours, ...draft }) => {
-    if (!ignoresQuietHours && isQuiet(wallClock + after)) return [];
+    if (!ignoresQuietHours && quietUntil(wallClock + after)) return [];
     const instant = clock.instantOf(wallClock) + after;
     const isPaused = instant < pausedUntil && PRAYER_TYPES.includes(draft.data.type);
     if (instant <= since || isPaused) return [];
@@ -95,17 +96,7 @@ export function planWeek(input: WeekInput): PlannedNotification[] {
   return planned.sort((a, b) => a.at - b.at);
 }
 
-const PRAYER_TYPES = ['prayer_reminder', 'prayer_time', 'post_prayer_dua', 'ramadan_iftar_time'];
-
-function quietHours({ dndEnabled, dndStartTime, dndEndTime }: NotificationSettingsRecord): (wallClock: number) => boolean {
-  if (!dndEnabled) return () => false;
-  const start = parseTimeOfDay(dndStartTime || '22:00') ?? at(0, 22);
-  const end = parseTimeOfDay(dndEndTime || '07:00') ?? at(0, 7);
-  return (wallClock) => {
-    const timeOfDay = wallClock - midnightOf(wallClock);
-    return start <= end ? timeOfDay >= start && timeOfDay < end : timeOfDay >= start || timeOfDay < end;
-  };
-}
+const PRAYER_TYPES = ['prayer_reminder', 'prayer_time', 'post_prayer_dua'];
 
 const MORNING: readonly PrayerKey[] = PRAYER_KEYS.slice(0, PRAYER_KEYS.indexOf('ogle') + 1);
 
@@ -185,7 +176,7 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
     drafts.push({
       wallClock: begin,
       after: DUA_DELAY_MS,
-      ...oneOf(getPostPrayerDuaMessages(), begin),
+      ...oneOf(getPostPrayerDuaMessages(), begin / MINUTE_MS),
       data: { type: 'post_prayer_dua', prayer: key, date, time },
       channel: CHANNEL_IDS.POST_PRAYER_DUA,
       isSilent: true,
@@ -195,9 +186,11 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
   return drafts;
 }
 
-/** By the moment that it is for, so that a new plan keeps the words of the last one. */
-const oneOf = (messages: readonly Message[], moment: number): Message =>
-  getRandomMessage(messages, () => ((moment / MINUTE_MS) * 0.618034) % 1);
+/**
+ * Drawn by the number of the minute or day that the message is for, so that a new plan keeps the words of the last one.
+ * Numbers in a row draw evenly from all messages.
+ */
+const oneOf = (messages: readonly Message[], number: number): Message => getRandomMessage(messages, () => (number * 0.618034) % 1);
 
 function fridayMessages(midnight: number, settings: NotificationSettingsRecord): Draft[] {
   if (!(settings.specialDaysEnabled ?? settings.fridayNotificationsEnabled)) return [];
@@ -221,7 +214,7 @@ function dailyContent(midnight: number, index: number, { settings, dailyVerse }:
   return [
     {
       wallClock: midnight + (parseTimeOfDay(settings.dailyContentTime || '08:00') ?? at(0, 8)),
-      ...((index < 2 && dailyVerse) || oneOf(getDailyContentFallbackMessages(), midnight)),
+      ...((index < 2 && dailyVerse) || oneOf(getDailyContentFallbackMessages(), midnight / DAY_MS)),
       data: { type: 'daily_content' },
       ...messageSound(settings, CHANNEL_IDS.DAILY_CONTENT),
       entry: { prayerName: 'daily', type: 'daily_content', historyType: 'daily_content' },
@@ -269,7 +262,11 @@ function ramadanMessages(midnight: number, input: WeekInput, hijriOn: (midnight:
   const sahur = (isFast || mayBeFast) && settings.sahurNotificationsEnabled;
   const iftar = isFast && settings.iftarNotificationsEnabled;
   const evening = settings.prayers.find(({ id }) => id === 'aksam');
-  const hasAdhan = evening?.enabled === true && evening.atPrayerTime === true;
+  const hasAdhan = evening?.enabled === true && evening.atPrayerTime === true && !adhanSound(settings, 'aksam').isSilent;
+  const isPaused = input.clock.instantOf(midnight + dusk) < input.pausedUntil;
+  // One adhan is enough: where the evening prayer brings it, the message of iftar says its words in silence. And while
+  // women's mode pauses the prayers, nothing calls to them.
+  const iftarSound = isPaused ? general : hasAdhan ? { channel: CHANNEL_IDS.RAMADAN, isSilent: true } : adhanSound(settings);
   return [
     ...([60, 30, 10] as const).flatMap((minutesBefore) =>
       message(sahur, midnight + dawn - minutesBefore * MINUTE_MS, `sahur_${minutesBefore}`, imsak, {
@@ -281,9 +278,7 @@ function ramadanMessages(midnight: number, input: WeekInput, hijriOn: (midnight:
         type: 'ramadan_iftar', aksamTime: aksam, minutesBefore,
       }),
     ),
-    // One adhan is enough: where the evening prayer brings it, this says its words in silence.
-    ...message(iftar, midnight + dusk, 'iftar_time', aksam, { type: 'ramadan_iftar_time', aksamTime: aksam },
-      hasAdhan ? { channel: CHANNEL_IDS.RAMADAN, isSilent: true } : adhanSound(settings)),
+    ...message(iftar, midnight + dusk, 'iftar_time', aksam, { type: 'ramadan_iftar_time', aksamTime: aksam }, iftarSound),
     ...message(hasTarawih && settings.teravihNotificationsEnabled, midnight + dusk + 30 * MINUTE_MS, 'teravih', aksam, { type: 'ramadan_teravih' }),
     ...message(isFast && settings.ramazanContentEnabled, at(midnight, 12), 'daily', aksam, { type: 'ramadan_daily', day: hijri.day }),
   ];

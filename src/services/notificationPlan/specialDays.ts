@@ -10,6 +10,7 @@ import { getHijriMonthName } from '@/utils/calendarNames';
 import { awaitsMoon } from '@/utils/hijriDates';
 import { DAY_MS, HOUR_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
 import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, isSameHijriDay } from './hijriCalendar';
+import { createQuietHours } from './quietHours';
 import { toneSound } from './sounds';
 import type { PlannedNotification } from './types';
 import type { ZoneClock } from './zoneClock';
@@ -68,10 +69,16 @@ function isWanted({ type }: SpecialDay, special: SpecialDaySettings): boolean {
   return special.holyDayNotifications;
 }
 
-/** The holy days from today to a week on, each with the evening before, and the fasts of the white days. */
+const halfDayOf = (wallClock: number) => Math.floor(wallClock / (DAY_MS / 2));
+
+/**
+ * The holy days from today to a week on, each with the evening before, and the fasts of the white days. In quiet hours
+ * they wait for the end, if that is still the same morning or evening.
+ */
 export function planSpecialDays({ now, since = now, clock, settings, special, days, months, eidPrayerTime }: SpecialDaysInput): PlannedNotification[] {
   if (!special.enabled) return [];
   const hijriOn = createHijriCalendar(days);
+  const quietUntil = createQuietHours(settings);
   const today = midnightOf(clock.wallClockAt(now));
   const holySound = toneSound(settings, CHANNEL_IDS.SPECIAL_DAYS);
   const fastSound = toneSound(settings, CHANNEL_IDS.DAILY_CONTENT);
@@ -104,7 +111,11 @@ export function planSpecialDays({ now, since = now, clock, settings, special, da
       }
       return drafts;
     })
-    .map(({ wallClock, ...planned }) => ({ ...planned, at: clock.instantOf(wallClock) }))
+    .flatMap(({ wallClock, ...planned }) => {
+      const quietEnd = quietUntil(wallClock);
+      if (quietEnd && halfDayOf(quietEnd) !== halfDayOf(wallClock)) return [];
+      return [{ ...planned, at: clock.instantOf(quietEnd ?? wallClock) }];
+    })
     .filter(({ at }) => at > since);
 }
 
