@@ -46,6 +46,18 @@ it('praises the first complete day', async () => {
   expect(phone.shown.map(({ data }) => data.milestone)).toEqual(['first_complete_day']);
 });
 
+it('praises the seventh day in a row, also if the sixth was completed after midnight', async () => {
+  for (let day = 1; day <= 7; day++) {
+    const date = `2026-03-0${day}`;
+    for (const prayer of TRACKED_PRAYERS) {
+      const isLate = day === 6 && prayer === 'yatsi';
+      jest.setSystemTime(new Date(2026, 2, isLate ? 7 : day, isLate ? 0 : 22, 20));
+      await answerNotification(answer('MARK_PRAYED', { prayer, date }));
+    }
+  }
+  expect(phone.shown.map(({ data }) => data.milestone)).toEqual(['first_complete_day', 'week_complete']);
+});
+
 it('stays to be answered again when the mark could not be kept', async () => {
   const prayed = answer('MARK_PRAYED', { prayer: 'ogle' });
   const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));

@@ -49,8 +49,9 @@ export async function answerNotification({ actionId, notification }: Notificatio
     await log('opened');
   } else if (actionId === MARK_PRAYED && isTrackedPrayer(prayer)) {
     try {
-      const streak = await markPrayer(prayer, typeof data.date === 'string' ? data.date : undefined);
-      if (streak !== null) await onDayCompleted(streak);
+      const date = typeof data.date === 'string' ? data.date : undefined;
+      const streak = await markPrayer(prayer, date);
+      if (streak !== null) await onDayCompleted(streak, date);
     } catch {
       // It wasn't kept, so the notification stays, to be answered again.
       await answered.update((answers) => answers.filter((other) => other !== answer)).catch(() => undefined);

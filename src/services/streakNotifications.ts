@@ -63,25 +63,27 @@ async function readWish(): Promise<StreakSettings | null> {
 const send = (key: StreakKey, data?: Partial<NotificationData>, at?: number) =>
   sendBetweenAdhans({ ...getStreakMessage(key), channel: CHANNEL_IDS.DAILY_CONTENT, data: { type: 'streak', ...data }, at }).catch(() => undefined);
 
-/** Praises the first day with all five prayers and the round numbers after it. Never rejects. */
-export async function onDayCompleted(streak: number): Promise<void> {
+/**
+ * Praises the first day with all five prayers and the round numbers after it. `date` is the completed day: its night
+ * prayer is often marked after midnight. Never rejects.
+ */
+export async function onDayCompleted(streak: number, date = getTodayInTimezone()): Promise<void> {
   try {
     const settings = await readWish();
     if (!settings) return;
-    const today = getTodayInTimezone();
     let before = NO_STREAK;
     await streakState.update((state) => {
       before = state;
-      if (state.lastCheckedDate === today) return state;
+      if (state.lastCheckedDate === date) return state;
       return {
         currentStreak: streak,
-        lastCheckedDate: today,
+        lastCheckedDate: date,
         totalCompleteDays: state.totalCompleteDays + 1,
         consecutiveMissedDays: 0,
         hasHadFirstCompleteDay: true,
       };
     });
-    if (before.lastCheckedDate === today) return;
+    if (before.lastCheckedDate === date) return;
     if (!before.hasHadFirstCompleteDay && settings.firstCompleteDay) {
       await send('first_complete_day', { milestone: 'first_complete_day' });
     }
