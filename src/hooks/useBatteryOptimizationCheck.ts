@@ -1,18 +1,12 @@
 import { useEffect, useState } from 'react';
 import { onNotificationShown } from '@/platform/notifications';
-import { storage } from '@/platform/storage';
+import { createDismissal } from '@/services/dismissal';
 import { hasLostAdhan } from '@/services/notificationPlan/lostAdhans';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
-import { DAY_MS, MINUTE_MS } from '@/utils/wallClock';
+import { MINUTE_MS } from '@/utils/wallClock';
 
-const DISMISSED_KEY = '@battery_opt_warning_dismissed';
+const dismissal = createDismissal('@battery_opt_warning_dismissed');
 const LATE_MS = 3 * MINUTE_MS;
-const QUIET_MS = 7 * DAY_MS;
-
-async function wasDismissedLately(): Promise<boolean> {
-  const at = Number(await storage.getItem(DISMISSED_KEY).catch(() => null));
-  return at > 0 && Math.abs(Date.now() - at) < QUIET_MS;
-}
 
 /** Notices when the phone, to save its battery, holds back an adhan or drops it. Warns once, and not again for a week after a "no". */
 export function useBatteryOptimizationCheck() {
@@ -22,7 +16,7 @@ export function useBatteryOptimizationCheck() {
     let hasWarned = false;
     const warn = () => {
       if (hasWarned) return;
-      void wasDismissedLately().then((isQuiet) => {
+      void dismissal.isRecent().then((isQuiet) => {
         if (isQuiet) return;
         hasWarned = true;
         setShown(true);
@@ -42,7 +36,7 @@ export function useBatteryOptimizationCheck() {
     showBatteryWarning,
     dismissWarning: async (): Promise<void> => {
       setShown(false);
-      await storage.setItem(DISMISSED_KEY, String(Date.now())).catch(() => undefined);
+      await dismissal.note();
     },
     openBatterySettings: () => void safeOpenSettings(),
   };

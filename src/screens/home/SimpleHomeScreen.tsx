@@ -22,7 +22,7 @@ import { PullToRefresh } from '@/platform/PullToRefresh';
 import { hapticLight } from '@/utils/haptics';
 import { getBayramInfoFromTexts } from '@/utils/hijriDates';
 import { UNNAMED } from '@/utils/placeNames';
-import { BatteryWarning } from './BatteryWarning';
+import { AdhanWarning } from './AdhanWarning';
 import { DailyContent } from './DailyContent';
 import { DefaultPlaceNote } from './DefaultPlaceNote';
 import { cityTitle, dayLine } from './headerTexts';
@@ -89,7 +89,7 @@ export function SimpleHomeScreen() {
         />
         {isPlaceUnknown && <DefaultPlaceNote onPress={feltTwice(() => setPicking(true))} />}
         <EachAlone>
-          <BatteryWarning />
+          <AdhanWarning />
           <View style={styles.countdown}>
             {current && next ? (
               <LiveCountdown current={current} next={next} timezone={timezone} />

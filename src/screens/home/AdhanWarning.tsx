@@ -2,16 +2,46 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { AlertTriangleIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useBatteryOptimizationCheck } from '@/hooks/useBatteryOptimizationCheck';
+import { useLateAdhans } from '@/hooks/useLateAdhans';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 
-/** Shown once a notification has come late. */
-export function BatteryWarning() {
+/** Says why adhans may come late or not at all, and leads to the remedy. Without leave for alarms nothing else helps, so that comes first. */
+export function AdhanWarning() {
+  const { t } = useTranslation();
+  const { showLateWarning, dismissLateWarning, allowAlarms } = useLateAdhans();
+  const { showBatteryWarning, dismissWarning, openBatterySettings } = useBatteryOptimizationCheck();
+  if (showLateWarning) {
+    return (
+      <WarningCard
+        title={t('notifSettings.lateAdhan')}
+        text={t('notifSettings.lateAdhanAction')}
+        onOpenSettings={allowAlarms}
+        onDismiss={dismissLateWarning}
+      />
+    );
+  }
+  if (!showBatteryWarning) return null;
+  return (
+    <WarningCard
+      title={t('settings.batteryOptTitle')}
+      text={t('settings.batteryOptDesc')}
+      onOpenSettings={openBatterySettings}
+      onDismiss={dismissWarning}
+    />
+  );
+}
+
+interface WarningCardProps {
+  title: string;
+  text: string;
+  onOpenSettings: () => void;
+  onDismiss: () => void;
+}
+
+function WarningCard({ title, text, onOpenSettings, onDismiss }: WarningCardProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
-  const { showBatteryWarning, dismissWarning, openBatterySettings } = useBatteryOptimizationCheck();
-  if (!showBatteryWarning) return null;
-
   const secondary = resolve(labels.labelSecondary, colorScheme);
   const surface = {
     backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme),
@@ -21,15 +51,15 @@ export function BatteryWarning() {
     <View style={[styles.card, surface]}>
       <AlertTriangleIcon size={20} color={resolve(system.systemOrange, colorScheme)} />
       <View style={styles.content}>
-        <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{t('settings.batteryOptTitle')}</Text>
-        <Text style={[styles.text, { color: secondary }]}>{t('settings.batteryOptDesc')}</Text>
+        <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
+        <Text style={[styles.text, { color: secondary }]}>{text}</Text>
         <View style={styles.actions}>
-          <Pressable role="button" onPress={openBatterySettings} style={styles.action}>
+          <Pressable role="button" onPress={onOpenSettings} style={styles.action}>
             <Text style={[styles.title, { color: resolve(tint.tintPrimary, colorScheme) }]}>
               {t('settings.batteryOptAction')}
             </Text>
           </Pressable>
-          <Pressable role="button" onPress={dismissWarning} style={styles.action}>
+          <Pressable role="button" onPress={onDismiss} style={styles.action}>
             <Text style={[styles.dismiss, { color: secondary }]}>{t('settings.batteryOptDismiss')}</Text>
           </Pressable>
         </View>
@@ -52,7 +82,7 @@ const styles = StyleSheet.create({
   content: { flex: 1 },
   title: { fontSize: 15, fontWeight: '600' },
   text: { fontSize: 13, lineHeight: 18, marginTop: 2 },
-  actions: { flexDirection: 'row', gap: 16 },
+  actions: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
   action: { minHeight: 44, justifyContent: 'center' },
   dismiss: { fontSize: 15 },
 });
