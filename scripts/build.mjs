@@ -7,6 +7,8 @@ import { buildWeb, run } from './lib/project.mjs';
 const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'READ_CALENDAR', 'WRITE_CALENDAR', 'POST_NOTIFICATIONS', 'SCHEDULE_EXACT_ALARM', 'USE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'VIBRATE', 'HIGH_SAMPLING_RATE_SENSORS', 'FOREGROUND_SERVICE_MEDIA_PLAYBACK'];
 const QUERIES = ['instagram', 'twitter'];
 const UNWANTED = ['ACTIVITY_RECOGNITION', 'SYSTEM_ALERT_WINDOW', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'RECORD_AUDIO', 'ACCESS_BACKGROUND_LOCATION'];
+/** Packages bring them in when Gradle merges their manifests into this one, unless it says that they go. */
+const REMOVED = ['USE_BIOMETRIC', 'USE_FINGERPRINT'];
 
 /** Addresses that a build may name, and whether it may speak plain HTTP to this machine then. */
 const BACKENDS = { '': true, 'http://localhost:8787': true, 'https://api.example.com': false, 'http://localhost.example.com': false };
@@ -28,6 +30,8 @@ function problemsOf(config, isBackendLocal) {
     ...QUERIES.filter((scheme) => !queries.includes(scheme)).map((scheme) => `the app may not ask who opens ${scheme}:`),
     ...PERMISSIONS.filter((name) => !has(name)).map((name) => `the permission ${name} is missing`),
     ...UNWANTED.filter(has).map((name) => `the permission ${name} isn't wanted`),
+    ...REMOVED.filter((name) => permissions.get(name)?.['tools:node'] !== 'remove').map((name) => `a package brings the permission ${name}`),
+    ...(application['android:localeConfig'] ? ["Android's own page for the app's language would offer what changes nothing"] : []),
     ...(application['android:supportsRtl'] === 'true' ? [] : ['right-to-left layout is off']),
     ...(application['android:allowBackup'] === 'false' ? [] : ["records would go to Google's cloud"]),
     ...(application['android:dataExtractionRules'] === '@xml/transfer_rules' ? [] : ['a new phone that is set up from the old one would lack the records']),

@@ -36,7 +36,7 @@ export interface NotificationChannelSpec {
   id: string;
   /** Shown in the system's settings. */
   name: string;
-  importance: 'default' | 'high' | 'max';
+  importance: 'low' | 'default' | 'high' | 'max';
   /** A sound resource without its extension; without one the system's own sound plays. */
   sound?: string;
   /** Milliseconds: pause, vibrate, pause, vibrate… */
@@ -87,7 +87,7 @@ export interface NotificationAnswer {
   notification: ShownNotification;
 }
 
-const IMPORTANCE = { default: AndroidImportance.DEFAULT, high: AndroidImportance.HIGH, max: AndroidImportance.MAX };
+const IMPORTANCE = { low: AndroidImportance.LOW, default: AndroidImportance.DEFAULT, high: AndroidImportance.HIGH, max: AndroidImportance.MAX };
 
 /** Before Android 13 every app may notify without asking. */
 export function mustAskToNotify(): boolean {

@@ -18,6 +18,7 @@ it('replaces the channels of earlier versions and names the present ones in the 
     'daily-content-v3',
     'special-days-v3',
     'ramadan-v3',
+    'expo_audio_channel',
   ]);
   expect(phone.channels.get('ramadan-v3')?.name).toBe('Ramazan');
 });

@@ -22,6 +22,9 @@ export const CHANNEL_IDS = {
 
 export type ChannelId = (typeof CHANNEL_IDS)[keyof typeof CHANNEL_IDS];
 
+/** The player's package posts the running recitation to it, and would name it by its id. */
+const RECITATION_CHANNEL = 'expo_audio_channel';
+
 const VIBRATION = [0, 250, 250, 250];
 
 /** In the language of this moment. */
@@ -55,6 +58,7 @@ const describeChannels = (): NotificationChannelSpec[] => [
     importance: 'high',
     vibrationPattern: VIBRATION,
   },
+  { id: RECITATION_CHANNEL, name: i18n.t('androidChannels.recitation'), importance: 'low' },
 ];
 
 /** Creates the channels, or renames them after a change of language, and removes those of earlier versions. */
