@@ -40,7 +40,7 @@ export function SoundRow({ name, detail, duration, color, isSelected, isPlaying,
             </Text>
           ) : null}
         </View>
-        {duration ? <Text style={[styles.detail, secondary]}>{duration}</Text> : null}
+        {duration ? <Text style={[styles.detail, secondary]}>{t.digits(duration)}</Text> : null}
         <View style={styles.check}>{isSelected && <CheckIcon size={18} strokeWidth={2.5} color={color} />}</View>
       </CardFace>
     </View>

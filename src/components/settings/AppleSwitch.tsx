@@ -10,9 +10,11 @@ interface AppleSwitchProps extends AccessibilityProps {
   /** Asks for the new value; the switch goes on showing `value`. */
   onValueChange: (value: boolean) => void;
   disabled?: boolean;
+  /** While it is on; green unless told otherwise. */
+  color?: string;
 }
 
-export const AppleSwitch = memo(function AppleSwitch({ value, onValueChange, disabled = false, ...accessibility }: AppleSwitchProps) {
+export const AppleSwitch = memo(function AppleSwitch({ value, onValueChange, disabled = false, color, ...accessibility }: AppleSwitchProps) {
   const { colorScheme } = useThemeMode();
   const off = resolve(separatorsFills.fillSecondary, colorScheme);
   return (
@@ -24,7 +26,7 @@ export const AppleSwitch = memo(function AppleSwitch({ value, onValueChange, dis
         hapticSelection();
         onValueChange(next);
       }}
-      trackColor={{ true: resolve(system.systemGreen, colorScheme), false: off }}
+      trackColor={{ true: color ?? resolve(system.systemGreen, colorScheme), false: off }}
       thumbColor="#FFFFFF"
       style={styles.smaller}
     />

@@ -76,6 +76,7 @@ export function RemindersScreen() {
                 </View>
                 <AppleSwitch
                   value={isOn}
+                  color={red}
                   aria-label={name}
                   onValueChange={(next) => setActive(next ? [...active, id] : active.filter((one) => one !== id))}
                 />
