@@ -68,7 +68,7 @@ it('takes up what is usual in each country, and tells of it once the introductio
   await app.moveTo(CASABLANCA, 'manual');
   expect(app.times()).toEqual(['egyptian', 'shafi']);
   expect(mockToast.mock.calls.map(([text]) => text)).toEqual([
-    "Now as is usual here: Asr ·\u00a0Earlier (Shafi'i, Maliki, Hanbali)",
+    'Now as is usual here: Asr',
     'Now as is usual here: Egyptian General Authority',
   ]);
   // The city that stands in for an unknown place says nothing.

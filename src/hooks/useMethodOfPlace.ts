@@ -1,11 +1,10 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { CALCULATION_METHODS, hasOneAfternoon, parseMadhab } from '@/constants/calculationMethods';
+import { CALCULATION_METHODS, hasOneAfternoon } from '@/constants/calculationMethods';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { i18n } from '@/i18n';
 import { type Choice, isMethodIntroduced, markEarlierMethod } from '@/services/methodChoice';
-import { afternoonName } from '@/utils/afternoonName';
 import { wait } from '@/utils/wait';
 import { useAfterInteractions } from './useAfterInteractions';
 import { useUsualMethod } from './useUsualMethod';
@@ -28,13 +27,12 @@ export function useMethodOfPlace(): void {
   const takeUp = useEffectEvent(async (offered: Choice) => {
     if (lastPlace) await markEarlierMethod(lastPlace).catch(() => undefined);
     const changed = await suggest(offered);
-    const madhab = hasOneAfternoon(method) ? undefined : parseMadhab(changed.madhab);
-    const name = CALCULATION_METHODS.find(({ id }) => id === changed.method)?.name;
+    const afternoon = changed.madhab && !hasOneAfternoon(method) && ('prayers.ikindi' as const);
+    const choice = CALCULATION_METHODS.find(({ id }) => id === changed.method)?.name ?? afternoon;
     // The first time a sheet tells of it.
-    if ((!name && !madhab) || !(await isMethodIntroduced())) return;
+    if (!choice || !(await isMethodIntroduced())) return;
     await wait(AFTER_PLACE_MS);
-    const choice = name ? i18n.t(name) : afternoonName(madhab!, i18n.t);
-    showToast(i18n.t('toasts.usualHere', { choice }), 'info', SHOWN_MS);
+    showToast(i18n.t('toasts.usualHere', { choice: i18n.t(choice) }), 'info', SHOWN_MS);
   });
   useEffect(() => {
     if (usual) void takeUp(usual);

@@ -5,9 +5,14 @@ import { hasOneAfternoon, type Madhab } from '@/constants/calculationMethods';
 import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
-import { useTranslation } from '@/i18n';
+import { type Translate, useTranslation } from '@/i18n';
 import { resolveAll } from '@/theme/tokens';
-import { madhabName } from '@/utils/afternoonName';
+import { joinFacts } from '@/utils/rtl';
+
+const NAMES = { shafi: 'settings.earlierAfternoon', hanafi: 'settings.laterAfternoon' } as const;
+
+/** "Asr · Later (Hanafi)" */
+export const afternoonName = (madhab: Madhab, t: Translate): string => joinFacts([t('prayers.ikindi'), t(NAMES[madhab])]);
 
 /** When the afternoon prayer begins today by each madhab; undefined until that is known. */
 function useAfternoon(madhab: Madhab): string | undefined {
@@ -26,7 +31,7 @@ export function AfternoonChoice({ onSelect }: { onSelect: (madhab: Madhab) => vo
   const options = (['shafi', 'hanafi'] as const).map((id) => ({
     id,
     icon: <SunIcon size={20} color={c.systemOrange} />,
-    title: madhabName(id, t),
+    title: t(NAMES[id]),
     description: times[id] && t.digits(times[id]),
   }));
   return (

@@ -20,11 +20,10 @@ import { i18n, useTranslation } from '@/i18n';
 import { isRTLLanguage, type LanguageCode } from '@/i18n/languages';
 import { soundService } from '@/services/soundService';
 import { type ColorScheme, resolve, resolveAll, separatorsFills, system } from '@/theme/tokens';
-import { afternoonName } from '@/utils/afternoonName';
 import { hapticSelection } from '@/utils/haptics';
 import { isReadableIn } from '@/utils/lettering';
 import { joinFacts } from '@/utils/rtl';
-import { AfternoonChoice } from './AfternoonChoice';
+import { AfternoonChoice, afternoonName } from './AfternoonChoice';
 
 export interface SheetProps {
   visible: boolean;
