@@ -94,7 +94,7 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
     if (isFirst) body.guestDeviceId = await getDeviceId();
     const reply = await migrateGuestDataToServer(body);
     if (!reply.success) return false;
-    // Whoever counts versions tells each phone what others have sent.
+    // A backend that can give records back counts their versions.
     const isOneWay = reply.joined === undefined;
     await oneWayBackup.update(() => isOneWay);
     const { joined = 0 } = reply;
