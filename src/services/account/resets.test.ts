@@ -100,6 +100,50 @@ it.each(['a guest', 'a member'])('"Reset Everything" reaches the backend, though
   expect(await placesIn()).toEqual([]);
 });
 
+it.each([1, 2, 3])('three phones that read, reset and lose the network in turn end with what nobody has reset (walk %i)', async (walk) => {
+  let state = walk;
+  const below = (limit: number) => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state % limit;
+  };
+  const phones = ['phone', 'tablet', 'old phone'].map((name) => world.createPhone(`${name} of walk ${walk}`));
+  for (const phone of phones) await phone.start();
+  const email = `walk-${walk}@example.org`;
+  await phones[0]!.signUp(email);
+  for (const phone of phones.slice(1)) await phone.signIn(email);
+  const versesOn = ({ app }: Phone) =>
+    (app.useProgressStore.getState().highWater.surah[2]?.ranges ?? []).flatMap(([first, last]) =>
+      Array.from({ length: last - first + 1 }, (_, index) => first + index),
+    );
+
+  const kept = new Set<number>();
+  for (let step = 1; step <= 80; step++) {
+    const phone = phones[below(3)]!;
+    const { confirmRead, resetProgress } = phone.app.useProgressStore.getState();
+    const choice = below(10);
+    world.pass(below(5) * MINUTE_MS);
+    if (choice < 5) {
+      // Each verse once, and mostly none beside another.
+      const verse = (step * 37) % 286;
+      kept.add(verse);
+      await phone.act(() => confirmRead(2, verse, 'surah', verse));
+      await phone.leaveApp();
+    } else if (choice === 5) {
+      for (const verse of versesOn(phone)) kept.delete(verse);
+      await phone.act(() => resetProgress('everything'));
+      await phone.leaveApp();
+    } else if (choice < 8) {
+      await syncAll(phone);
+    } else {
+      phone.setNetwork((['on', 'off', 'mute', 'on'] as const)[below(4)]!);
+    }
+  }
+  for (const phone of phones) phone.setNetwork('on');
+  await syncAll(...phones, ...phones, ...phones);
+  const expected = [...kept].sort((a, b) => a - b);
+  expect(phones.map(versesOn)).toEqual([expected, expected, expected]);
+});
+
 it('after "Delete All" on one phone only what the other marks from then on comes by itself, and all when somebody asks', async () => {
   const [phone, tablet] = await twoPhones();
   await fiveDays(phone);
