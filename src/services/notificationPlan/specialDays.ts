@@ -41,7 +41,7 @@ export const specialDaySettings = createSettingsRecord('@kestrun_special_day_set
 
 interface SpecialDaysInput {
   now: number;
-  /** What has come since then is planned, too. */
+  /** As in `WeekInput`. */
   since?: number;
   clock: ZoneClock;
   settings: NotificationSettingsRecord;
