@@ -17,6 +17,8 @@ export const linking: LinkingOptions<RootStackParamList> = {
       Esma: 'esma',
       HolyDays: 'holy-days',
       Imsakiye: 'ramadan',
+      PrivacyPolicy: 'privacy',
+      DeleteAccount: 'delete-account',
     },
     // A screen opened by a link has the tabs behind it, so that back doesn't leave the app.
     initialRouteName: 'MainTabs',

@@ -67,6 +67,7 @@ export type RootStackParamList = {
   Contact: undefined;
   PrivacyPolicy: undefined;
   TermsOfService: undefined;
+  DeleteAccount: undefined;
 };
 
 type CardRoute = Exclude<keyof RootStackParamList, 'MainTabs'>;
@@ -109,7 +110,11 @@ export const CARD_SCREENS: Record<CardRoute, LazyScreen> = {
   Contact: lazyScreen(() => import('@/screens/support/ContactScreen'), 'ContactScreen'),
   PrivacyPolicy: lazyScreen(() => import('@/screens/support/PrivacyPolicyScreen'), 'PrivacyPolicyScreen'),
   TermsOfService: lazyScreen(() => import('@/screens/support/TermsOfServiceScreen'), 'TermsOfServiceScreen'),
+  DeleteAccount: lazyScreen(() => import('@/screens/profile/DeleteAccountScreen'), 'DeleteAccountScreen'),
 };
+
+/** The store links to their web addresses: they open at once, also for somebody who has never seen the app. */
+export const OPEN_TO_STRANGERS: readonly CardRoute[] = ['PrivacyPolicy', 'DeleteAccount'];
 
 /** The tabs beside the home screen. */
 export const TAB_SCREENS: Record<Exclude<keyof MainTabParamList, 'Home'>, LazyScreen> = {

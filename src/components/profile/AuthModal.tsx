@@ -1,5 +1,7 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { LegalText } from '@/components/legal/LegalText';
+import { type LegalDocument, PRIVACY_POLICY, TERMS_OF_SERVICE } from '@/components/legal/legalTexts';
 import { CheckIcon, LockIcon, MailIcon, ShieldIcon, UserIcon } from '@/components/icons/Icons';
 import { useNetwork } from '@/contexts/NetworkContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
@@ -39,9 +41,15 @@ const HEADS: Record<AuthModalMode, [title: TranslationKey, subtitle: Translation
 /** Where a guest signs in, creates an account or sets a new password. */
 export const AuthModal = memo(function AuthModal({ visible, firstForm = 'login', onClose }: AuthModalProps) {
   const { t } = useTranslation();
+  /** What somebody reads before they accept it. The form stays behind it, with all that was typed. */
+  const [opened, setOpened] = useState<LegalDocument>();
+  const close = () => {
+    setOpened(undefined);
+    onClose();
+  };
   return (
-    <FormCard visible={visible} onClose={onClose} label={t('profileScreen.title')}>
-      <AuthForms firstForm={firstForm} onClose={onClose} />
+    <FormCard visible={visible} onClose={opened ? () => setOpened(undefined) : close} label={t('profileScreen.title')}>
+      <AuthForms firstForm={firstForm} onClose={close} opened={opened} onOpen={setOpened} />
     </FormCard>
   );
 });
@@ -50,7 +58,14 @@ const CLOSING_MS = 300;
 
 const isBlank = (text: string) => !text.trim();
 
-function AuthForms({ firstForm, onClose }: { firstForm: Mode; onClose: () => void }) {
+interface AuthFormsProps {
+  firstForm: Mode;
+  onClose: () => void;
+  opened: LegalDocument | undefined;
+  onOpen: (document: LegalDocument | undefined) => void;
+}
+
+function AuthForms({ firstForm, onClose, opened, onOpen }: AuthFormsProps) {
   const { t } = useTranslation();
   const { isOffline } = useNetwork();
   const { showToast } = useToast();
@@ -147,6 +162,17 @@ function AuthForms({ firstForm, onClose }: { firstForm: Mode; onClose: () => voi
     void submit();
   };
 
+  if (opened) {
+    const goBack = () => onOpen(undefined);
+    return (
+      <FormScroll key={opened.titleKey} onClose={goBack}>
+        <FormHead title={t(opened.titleKey)} />
+        <LegalText document={opened} />
+        <TextLink text={t('common.back')} onPress={goBack} />
+      </FormScroll>
+    );
+  }
+
   const [title, subtitle] = HEADS[mode];
   const isSigningIn = mode === 'login' || mode === 'register';
   const submitLabel = {
@@ -220,7 +246,16 @@ function AuthForms({ firstForm, onClose }: { firstForm: Mode; onClose: () => voi
       {mode === 'login' && (
         <TextLink text={t('auth.forgotPassword')} onPress={() => switchTo('forgotPassword')} style={styles.forgot} />
       )}
-      {mode === 'register' && <Terms isAccepted={hasAccepted} onChange={setAccepted} />}
+      {mode === 'register' && (
+        <View>
+          <Terms isAccepted={hasAccepted} onChange={setAccepted} />
+          <View style={styles.documents}>
+            {[TERMS_OF_SERVICE, PRIVACY_POLICY].map((document) => (
+              <TextLink key={document.titleKey} text={t(document.titleKey)} onPress={() => onOpen(document)} />
+            ))}
+          </View>
+        </View>
+      )}
       <InlineMessage message={message} />
       <PrimaryButton title={submitLabel} loading={isLoading} onPress={submitOnce} />
       {mode === 'login' && (
@@ -263,4 +298,6 @@ const styles = StyleSheet.create({
   terms: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
   box: { width: 22, height: 22, borderRadius: 6, borderWidth: 1.5, alignItems: 'center', justifyContent: 'center' },
   termsText: { flex: 1, fontSize: 13, lineHeight: 18 },
+  // Below the text that they belong to.
+  documents: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20, paddingStart: 32 },
 });

@@ -57,7 +57,7 @@ export function FormScroll({ onClose, children }: { onClose: () => void; childre
 interface FormHeadProps {
   icon?: ReactNode;
   title: string;
-  subtitle: string;
+  subtitle?: string;
 }
 
 export function FormHead({ icon, title, subtitle }: FormHeadProps) {
@@ -68,7 +68,7 @@ export function FormHead({ icon, title, subtitle }: FormHeadProps) {
       <Text role="heading" style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>
         {title}
       </Text>
-      <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle.replace('\n', ' ')}</Text>
+      {subtitle && <Text style={[styles.subtitle, { color: resolve(labels.labelSecondary, colorScheme) }]}>{subtitle.replace('\n', ' ')}</Text>}
     </View>
   );
 }

@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Header } from '@/components/common/Header';
 import { GlobeIcon, InstagramIcon, MailIcon, TwitterXIcon } from '@/components/icons/Icons';
@@ -14,6 +14,7 @@ import { useToast } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
 import { appInfo } from '@/platform/appInfo';
 import { openLink } from '@/platform/links';
+import { getDeviceId } from '@/services/deviceId';
 import { resolveAll } from '@/theme/tokens';
 import { openWithFallback, PROFILES, WEBSITE_URL } from './profiles';
 
@@ -31,10 +32,13 @@ export function ContactScreen() {
   const { language } = useLanguage();
   const { showToast } = useToast();
   const info: DeviceInfoSummary = { app: `${APP_NAMES.tr} v${APP_VERSION}`, platform: appInfo.system, language: language.toUpperCase() };
+  /** The backend keeps a guest's records by it: without it nobody could find what they want copied or deleted. */
+  const [deviceId, setDeviceId] = useState('');
+  useEffect(() => void getDeviceId().then(setDeviceId, () => undefined), []);
   const refused = () => showToast(t('contact.couldNotOpen'), 'error');
 
   const mail = () => {
-    const body = `\n\n---\nApp: ${info.app}\nOS: ${info.platform}\nLang: ${info.language}`;
+    const body = `\n\n---\nApp: ${info.app}\nOS: ${info.platform}\nDevice: ${deviceId}\nLang: ${info.language}`;
     openLink(`mailto:${SUPPORT_EMAIL}?subject=${encodeURIComponent(t('contact.mailSubject'))}&body=${encodeURIComponent(body)}`).catch(() =>
       showToast(t('toasts.couldNotOpenEmail'), 'error'),
     );
@@ -61,6 +65,7 @@ export function ContactScreen() {
   const lines = [
     [t('contact.app'), t('discover.footerVersion', { version: APP_VERSION })],
     [t('contact.platform'), info.platform],
+    [t('contact.deviceId'), deviceId],
     [t('contact.language'), info.language],
   ] as const;
 
@@ -97,6 +102,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   intro: { fontSize: 15, lineHeight: 22, textAlign: 'center', paddingHorizontal: 32, paddingTop: 8 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, minHeight: 44, paddingHorizontal: 16, paddingVertical: 6 },
-  label: { fontSize: 16 },
-  value: { flexShrink: 1, fontSize: 16 },
+  label: { flexShrink: 0, fontSize: 16 },
+  value: { flexShrink: 1, fontSize: 16, textAlign: 'end' },
 });
