@@ -30,6 +30,15 @@ test('a city found by its Turkish letters becomes the place, and is at hand the 
   expect(errors).toEqual([]);
 });
 
+test('whoever has refused the location is told why it is needed, and led to the settings', async ({ page }) => {
+  await page.goto('/');
+  await openPicker(page);
+  await page.getByRole('button', { name: 'Mevcut Konumumu Kullan' }).click();
+  const told = page.getByRole('alertdialog', { name: 'Konum İzni Gerekli' });
+  await told.getByRole('button', { name: 'Ayarları Aç' }).click();
+  await expect(page.getByRole('alertdialog', { name: 'Ayarlar Açılamadı' })).toBeVisible();
+});
+
 test('without a network the search says so, and goes on once there is one', async ({ page, context }) => {
   await page.goto('/');
   await openPicker(page);

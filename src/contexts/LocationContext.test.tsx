@@ -1,7 +1,7 @@
 import { act, renderHook } from '@testing-library/react-native';
 import { i18n } from '@/i18n';
 import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
-import { askLocationPermission, getCurrentPosition, phone, resetPhone, reverseGeocode } from '@/platform/doubles/location';
+import { askLocationPermission, getCurrentPosition, phone, readLocationPermission, resetPhone, reverseGeocode } from '@/platform/doubles/location';
 import { storage } from '@/platform/storage';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { LocationProvider, useLocation } from './LocationContext';
@@ -67,6 +67,14 @@ it.each([
   expect(place.current).toMatchObject({ location: { city }, source: 'gps', permissionStatus: 'granted', isLoading: false });
   expect(getCurrentPosition).toHaveBeenCalledTimes(fixes);
   expect((await stored()).location.city).toBe(city);
+});
+
+it('knows no current location where the phone fails to tell its permission', async () => {
+  resetPhone(inBursa);
+  const place = await start();
+  expect(await place.current.getCurrentLocation()).toMatchObject({ city: 'Bursa' });
+  readLocationPermission.mockRejectedValueOnce(new Error('The system is busy'));
+  expect(await place.current.getCurrentLocation()).toBeNull();
 });
 
 it('shows the stored place without waiting for a position', async () => {

@@ -2,7 +2,7 @@ import { act, renderHook, waitFor } from '@testing-library/react-native';
 import { storage } from '@/platform/storage';
 import { type Mosque, nearestOf, prepareMosqueForUI } from '@/services/mosqueApi';
 import { useMosqueFavorites } from './useMosqueFavorites';
-import { filterMosques } from './useMosqueFilters';
+import { filterMosques, useMosqueFilters } from './useMosqueFilters';
 import { useMosqueSearch } from './useMosqueSearch';
 
 const mosque = (id: string, distance?: number, rating?: number): Mosque => prepareMosqueForUI({ id, name: id, lat: 41, lng: 29, distance, rating });
@@ -27,6 +27,18 @@ it('a mosque without a distance comes last and is never the nearest', () => {
 it('mosques of equal rating keep their order, and one without a rating counts as 0', () => {
   const listed = [mosque('unrated', 900), mosque('far', 4000, 4.5), mosque('zero', 100, 0), mosque('best', 700, 4.8), mosque('near', 200, 4.5)];
   expect(ids(filterMosques(listed, [], { filters: [], radius: 5000, sort: 'rating' }))).toEqual(['best', 'far', 'near', 'unrated', 'zero']);
+});
+
+it('what is nearby says nothing of what a search finds, and counts again after it', async () => {
+  const { result, rerender } = await renderHook((isSearch: boolean) => useMosqueFilters(mosques, [], isSearch), { initialProps: false });
+  await act(async () => result.current.setDistanceRadius(1000));
+  await act(async () => result.current.toggleFilter('nearby'));
+  const shown = () => ids(result.current.filteredMosques);
+  expect(shown()).toEqual(['near']);
+  await rerender(true);
+  expect(shown()).toEqual(['near', 'far', 'unknown']);
+  await rerender(false);
+  expect(shown()).toEqual(['near']);
 });
 
 it('favourites are listed wherever they are, with the way from where the user is now', async () => {

@@ -23,12 +23,15 @@ export function filterMosques(mosques: Mosque[], favorites: Mosque[], { filters,
     .sort(ORDERS[sort]);
 }
 
-export function useMosqueFilters(mosques: Mosque[], favorites: Mosque[]) {
+/** A search finds mosques wherever they are: "nearby" comes back after it. */
+export function useMosqueFilters(mosques: Mosque[], favorites: Mosque[], isSearch: boolean) {
   const [state, setState] = useState<Filters>({ filters: [], sort: 'distance', radius: USUAL_RADIUS });
   const change = (news: Partial<Filters>) => setState((before) => ({ ...before, ...news }));
+  const filters = isSearch ? state.filters.filter((type) => type !== 'nearby') : state.filters;
   return {
     ...state,
-    filteredMosques: filterMosques(mosques, favorites, state),
+    filters,
+    filteredMosques: filterMosques(mosques, favorites, { ...state, filters }),
     toggleFilter: (type: MosqueFilter) =>
       change({ filters: state.filters.includes(type) ? state.filters.filter((other) => other !== type) : [...state.filters, type] }),
     setSort: (sort: MosqueSort) => change({ sort }),

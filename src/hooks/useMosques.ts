@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { USUAL_RADIUS } from '@/constants/mosqueFinder';
+import { MOVED_KM, USUAL_RADIUS } from '@/constants/mosqueFinder';
 import { onForeground } from '@/platform/lifecycle';
 import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKnownPosition, readLocationPermission } from '@/platform/location';
 import { compareDistance, getNearbyMosques, isAbout, type Mosque, prepareMosqueForUI, searchMosques, seenFrom } from '@/services/mosqueApi';
@@ -42,8 +42,6 @@ const AT_FIRST: MosquesState = {
   locationPermission: undefined,
 };
 
-/** From here on distances and walking times would be wrong. */
-const MOVED_KM = 0.2;
 const RADIUS_DELAY_MS = 500;
 
 const isGranted = (answer: ReturnType<typeof readLocationPermission>) => answer.then(({ status }) => status === 'granted', () => false);

@@ -189,8 +189,8 @@ export function createPlaceKeeper() {
       return setPlace(location, 'manual');
     },
     getCurrentLocation: async (): Promise<UserLocation | null> => {
-      const { status } = await readLocationPermission();
-      return status === 'granted' ? locatePhone() : null;
+      const permission = await readLocationPermission().catch(() => null);
+      return permission?.status === 'granted' ? locatePhone() : null;
     },
     skipLocationSetup: (): void => {
       places.cancel();

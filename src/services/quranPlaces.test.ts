@@ -77,6 +77,13 @@ test.each([
   ['Kul hüvallâhü ehad', '112'],
   ['Tebareke suresi', '67'],
   ['سورة براءة', '9'],
+  ['برائت', '9'],
+  ['انشراح', '94'],
+  ['সূরা ইনশিরাহ', '94'],
+  ['Alam Nasyrah', '94'],
+  ['سوره تبت', '111'],
+  ['সূরা লাহাব', '111'],
+  ['توحید', '112'],
   // Words in the verses.
   ['sabır', undefined],
   ['Allah', undefined],

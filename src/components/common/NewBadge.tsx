@@ -4,7 +4,6 @@ import { Animated, StyleSheet, Text, View } from 'react-native';
 import { inCapitals } from '@/platform/capitals';
 import { isLayoutRTL } from '@/platform/direction';
 import { nativeDriver } from '@/platform/nativeDriver';
-import { shadows } from '@/theme/shadows';
 
 const types = {
   new: { colors: ['#EF4444', '#DC2626'], text: 'YENİ' },
@@ -53,7 +52,7 @@ export function NewBadge({ type = 'new', text, visible = true, animate = true, p
         },
       ]}
     >
-      <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={styles.label}>
+      <LinearGradient colors={colors} start={{ x: 0, y: 0 }} end={{ x: 1, y: 1 }} style={[styles.label, { boxShadow: `0 2px 8px ${colors[0]}` }]}>
         <Text style={styles.text}>{inCapitals(text || usual)}</Text>
       </LinearGradient>
     </Animated.View>
@@ -88,6 +87,6 @@ const OVERHANG = -5;
 
 const styles = StyleSheet.create({
   badge: { position: 'absolute', zIndex: 100 },
-  label: { paddingVertical: 3, paddingHorizontal: 8, borderRadius: 10, ...shadows.md },
+  label: { paddingVertical: 3, paddingHorizontal: 8, borderRadius: 10 },
   text: { fontSize: 9, fontWeight: '700', letterSpacing: 0.5, textTransform: 'uppercase', color: '#FFFFFF' },
 });

@@ -6,6 +6,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { SheetTextInput } from '@/platform/sheetTextInput';
 import { resolveAll } from '@/theme/tokens';
+import { hapticLight } from '@/utils/haptics';
 
 /** Options are for the browser; the phone ignores them. */
 export interface Focusable {
@@ -51,7 +52,15 @@ export function SearchInput({ text, onChange, label, placeholder = label, isBusy
       />
       {isBusy && <ActivityIndicator size="small" color={c.tintPrimary} />}
       {text ? (
-        <Pressable role="button" aria-label={t('common.clear')} onPress={() => onChange('')} style={styles.clear}>
+        <Pressable
+          role="button"
+          aria-label={t('common.clear')}
+          onPress={() => {
+            hapticLight();
+            onChange('');
+          }}
+          style={styles.clear}
+        >
           <CloseIcon size={15} color={c.labelSecondary} />
         </Pressable>
       ) : null}

@@ -2,6 +2,8 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
+import { showAlert } from '@/platform/alerts';
+import { safeOpenSettings } from '@/utils/safeOpenSettings';
 import { ManualLocationModal } from './ManualLocationModal';
 
 interface PlacePickerProps {
@@ -26,6 +28,11 @@ export function PlacePicker({ visible, onClose, toldBy = 'location.locationUpdat
     const end = await switchToGps();
     if (end === 'switched') showToast(t('toasts.gpsEnabled'), 'success');
     else if (end === 'unchanged') showToast(t('qiblaScreen.locationFailed'), 'error');
+    else
+      showAlert(t('qiblaScreen.locationRequired'), t('alerts.locationPermissionMessage'), [
+        { text: t('common.cancel'), style: 'cancel' },
+        { text: t('qiblaScreen.openSettings'), onPress: () => void safeOpenSettings() },
+      ]);
   };
   return (
     <ManualLocationModal

@@ -64,19 +64,20 @@ interface FilterBarProps {
   hasRatings: boolean;
   /** Without the user's place no mosque has a distance. */
   isLocated: boolean;
+  isSearch: boolean;
   sort: MosqueSort;
   onSort: (type: MosqueSort) => void;
   colors: ResolvedColors;
 }
 
 /** What the list shows and in which order; the distances come with "nearby". */
-export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius, hasRatings, isLocated, sort, onSort, colors }: FilterBarProps) {
+export function FilterBar({ filters, onFilter, favoritesCount, radius, onRadius, hasRatings, isLocated, isSearch, sort, onSort, colors }: FilterBarProps) {
   const { t } = useTranslation();
   const sorts = SORT_OPTIONS.filter(({ type }) => (type === 'rating' ? hasRatings : isLocated));
   return (
     <View style={styles.bar}>
       <Row>
-        {FILTER_OPTIONS.filter(({ type }) => type !== 'nearby' || isLocated).map(({ type, labelKey, icon }) => (
+        {FILTER_OPTIONS.filter(({ type }) => type !== 'nearby' || (isLocated && !isSearch)).map(({ type, labelKey, icon }) => (
           <FilterChip
             key={type}
             label={t(labelKey)}

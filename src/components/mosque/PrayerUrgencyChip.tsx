@@ -29,6 +29,19 @@ function catchPrayerLevel(remainingMinutes: number, walkTimeMinutes: number): Ca
 const CLAIMED = 10;
 const AWAY = 30;
 
+/** Both are told how far the finger is from where it touched; the responder itself counts only from where it took over. */
+function followUpwards(onMove: (dy: number) => void, onRelease: (dy: number) => void) {
+  let before = 0;
+  return PanResponder.create({
+    onMoveShouldSetPanResponder: (_, { dy }) => {
+      before = dy;
+      return dy < -CLAIMED;
+    },
+    onPanResponderMove: (_, { dy }) => onMove(before + dy),
+    onPanResponderRelease: (_, { dy }) => onRelease(before + dy),
+  });
+}
+
 /** Whether the next prayer can still be reached at the nearest mosque. */
 export function PrayerUrgencyChip({ prayerName, remainingMinutes, walkTimeMinutes, onPress, onDismiss, topInset, scheme }: PrayerUrgencyChipProps) {
   const { t } = useTranslation();
@@ -40,20 +53,17 @@ export function PrayerUrgencyChip({ prayerName, remainingMinutes, walkTimeMinute
     Animated.timing(opacity, { toValue: 1, duration: reduced ? 0 : 300, useNativeDriver: nativeDriver }).start();
   }, [opacity, reduced]);
 
-  const pan = PanResponder.create({
-    onMoveShouldSetPanResponder: (_, { dy }) => dy < -CLAIMED,
-    onPanResponderMove: (_, { dy }) => offset.setValue(Math.min(0, dy)),
-    onPanResponderRelease: (_, { dy }) => {
-      if (dy >= -AWAY) {
-        Animated.spring(offset, { toValue: 0, useNativeDriver: nativeDriver }).start();
-        return;
-      }
-      Animated.parallel([
-        Animated.timing(offset, { toValue: -100, duration: 200, useNativeDriver: nativeDriver }),
-        Animated.timing(opacity, { toValue: 0, duration: 200, useNativeDriver: nativeDriver }),
-      ]).start(onDismiss);
-    },
-  });
+  const release = (dy: number) => {
+    if (dy >= -AWAY) {
+      Animated.spring(offset, { toValue: 0, useNativeDriver: nativeDriver }).start();
+      return;
+    }
+    Animated.parallel([
+      Animated.timing(offset, { toValue: -100, duration: 200, useNativeDriver: nativeDriver }),
+      Animated.timing(opacity, { toValue: 0, duration: 200, useNativeDriver: nativeDriver }),
+    ]).start(onDismiss);
+  };
+  const pan = followUpwards((dy) => offset.setValue(Math.min(0, dy)), release);
 
   const level = catchPrayerLevel(remainingMinutes, walkTimeMinutes);
   const color = { safe: c.systemGreenAccessible, warning: c.systemOrange, critical: c.systemRed }[level];

@@ -18,7 +18,7 @@ interface Entry {
 }
 
 export interface FeatureGridItem extends Entry {
-  screen: Screen | 'PrayerTracking' | 'Bookmarks' | Tab;
+  screen: Screen | 'PrayerTracking' | 'Bookmarks' | 'NotificationSettings' | Tab;
   /** What else people look for there. */
   words?: string[];
 }
@@ -46,7 +46,7 @@ export function gridEntries(t: Translate, scheme: ColorScheme): FeatureGridItem[
   });
   const holyDays = Object.values(HOLY_DAY_NAME_MAP).map((name) => t(name));
   return [
-    entry('tasbih', t('discover.tasbih'), TasbihIcon, system.systemGreen, 'Tasbih'),
+    entry('tasbih', t('discover.tasbih'), TasbihIcon, system.systemGreen, 'Tasbih', [t('discover.words.tasbih')]),
     entry('duas', t('discover.duas'), DuaIcon, system.systemTeal, 'Duas'),
     entry('hadith', t('discover.hadiths'), ScrollIcon, tint.tintSecondary, 'Hadiths'),
     entry('asma', t('discover.asmaUlHusna'), StarIcon, tint.tintSecondary, 'Esma'),
@@ -60,13 +60,15 @@ export function searchedEntries(t: Translate, scheme: ColorScheme): FeatureGridI
   const entry = (title: string, Icon: Icon, color: ColorToken, screen: FeatureGridItem['screen'], words: string[] = []) => ({
     id: screen, title, Icon, iconColor: resolve(color, scheme), screen, words,
   });
-  const ofRamadan = [t('hijriMonths.9'), t('ramadan.iftar'), t('ramadan.sahur')];
+  const ofRamadan = [t('hijriMonths.9'), t('ramadan.iftar'), t('ramadan.sahur'), t('discover.words.fasting')];
+  const ofPrayer = t('discover.words.prayer');
   return [
     entry(t('tabs.quran'), BookIcon, system.systemGreen, 'Quran'),
     entry(t('quran.bookmarks'), BookmarkIcon, system.systemOrange, 'Bookmarks', [t('verseActions.bookmark')]),
-    entry(t('imsakiye.title'), ClockIcon, system.systemOrange, 'Calendar', [t('settings.prayerTimes'), ...ofRamadan]),
+    entry(t('imsakiye.title'), ClockIcon, system.systemOrange, 'Calendar', [t('settings.prayerTimes'), ofPrayer, ...ofRamadan]),
     entry(t('tabs.qibla'), KaabaIcon, system.systemTeal, 'Qibla'),
-    entry(t('prayerTracking.title'), PrayIcon, system.systemBlue, 'PrayerTracking'),
+    entry(t('prayerTracking.title'), PrayIcon, system.systemBlue, 'PrayerTracking', [ofPrayer]),
+    entry(t('notifSettings.womenMode'), StarIcon, system.systemPink, 'NotificationSettings', [t('discover.words.period')]),
   ];
 }
 

@@ -1,14 +1,14 @@
-import { type RefObject, useEffect, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { MosqueMapMarker } from '@/components/mosque/MosqueMapMarker';
-import { DEFAULT_REGION } from '@/constants/mosqueFinder';
-
+import { DEFAULT_REGION, MOVED_KM } from '@/constants/mosqueFinder';
 import { useTranslation } from '@/i18n';
 import type { Coordinates } from '@/platform/location';
 import { hasMap, type MapHandle, MapLine, MapMarker, MapView, type Region } from '@/platform/map';
 import { useScreenSize } from '@/platform/screenSize';
 import { compareDistance, metresTo, type Mosque } from '@/services/mosqueApi';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
+import { kilometresBetween } from '@/utils/distance';
 import { regionOf } from './regionOf';
 import { useClusters } from './useClusters';
 
@@ -67,14 +67,22 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
   const [region, setRegion] = useState<Region>(DEFAULT_REGION);
   const pins = useClusters(shown.length > MOST_PINS ? shown.slice(0, MOST_PINS) : shown, region, width);
 
-  // Every new list and every move shows the nearest mosques, with the user among them.
+  // Every new list and every move shows the nearest mosques, with the user among them. A load that fails or brings the
+  // same again leaves the map where the user has moved it.
+  const fitted = useRef<{ ids: string; user: Coordinates | null }>(null);
+  const isAtOne = goal !== undefined;
   useEffect(() => {
-    if (!isReady) return;
+    if (!isReady || isAtOne) return;
+    const ids = mosques.map(({ id }) => id).sort().join();
+    const before = fitted.current;
+    const hasMoved = user && !(before?.user && kilometresBetween(before.user, user) < MOVED_KM);
+    if (before?.ids === ids && !hasMoved) return;
+    fitted.current = { ids, user };
     const near = [...mosques].sort(compareDistance).slice(0, FITTED);
     const isFar = near.length > 0 && metresTo(near[0]!) > FAR;
     const points = [...(user && !isFar ? [user] : []), ...near.map(placeOf)];
     if (points.length > 0) map.current?.showRegion(regionOf(points), MOVE_MS);
-  }, [map, isReady, user, mosques]);
+  }, [map, isReady, isAtOne, user, mosques]);
 
   return (
     <View style={styles.map}>

@@ -29,7 +29,7 @@ import { hasMap, type MapHandle } from '@/platform/map';
 import { useScreenSize } from '@/platform/screenSize';
 import { searchedList } from '@/platform/searchedList';
 import { storage } from '@/platform/storage';
-import { isAbout, isWalkable, metresTo, type Mosque, nearestOf, walkMinutes } from '@/services/mosqueApi';
+import { isAbout, isWalkable, metresTo, type Mosque, nearestOf, seenFrom, walkMinutes } from '@/services/mosqueApi';
 import { resolveAll } from '@/theme/tokens';
 import { hapticLight, hapticMedium } from '@/utils/haptics';
 import { namedCity } from '@/utils/placeNames';
@@ -72,7 +72,7 @@ export function MosqueFinderScreen() {
   const { mosques, nearby, found, loading, error, userLocation, locationPermission, ...data } = useMosques(permissionStatus === 'granted');
   const { favorites, toggleFavorite, ...missing } = useMosqueFavorites(userLocation);
   const isFavorite = ({ id }: Mosque) => favorites.some((favorite) => favorite.id === id);
-  const list = useMosqueFilters(mosques, found ? favorites.filter((mosque) => isAbout(found.text, mosque)) : favorites);
+  const list = useMosqueFilters(mosques, found ? favorites.filter((mosque) => isAbout(found.text, mosque)) : favorites, found !== null);
   const shown = list.filteredMosques;
   const nearest = nearestOf(shown);
 
@@ -83,7 +83,8 @@ export function MosqueFinderScreen() {
   const [panelIndex, setPanelIndex] = useState(1);
   const [chosenId, setChosenId] = useState<string>();
   /** Itself, not its id: it may leave the list, as when it was a favourite. */
-  const [detail, setDetail] = useState<Mosque>();
+  const [opened, setOpened] = useState<Mosque>();
+  const detail = opened && seenFrom(userLocation, opened.originalData);
   /** Whose card the focus goes to. */
   const [resumedId, setResumedId] = useState<string>();
   const resumed = useLater();
@@ -111,13 +112,13 @@ export function MosqueFinderScreen() {
   const select = (mosque: Mosque) => {
     hapticLight();
     setChosenId(mosque.id);
-    setDetail(mosque);
+    setOpened(mosque);
     flyTo(map.current, mosque);
     panel.current?.snapTo(1);
   };
   const backToList = () => {
     resumeAt(detail?.id);
-    setDetail(undefined);
+    setOpened(undefined);
     setChosenId(undefined);
     panel.current?.snapTo(1);
   };
@@ -302,6 +303,7 @@ export function MosqueFinderScreen() {
                     onRadius={setRadius}
                     hasRatings={shown.some(({ rating = 0 }) => rating > 0)}
                     isLocated={userLocation !== null}
+                    isSearch={found !== null}
                     sort={list.sort}
                     onSort={list.setSort}
                     colors={c}
