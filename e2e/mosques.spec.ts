@@ -55,9 +55,9 @@ test.describe('in Istanbul', () => {
     });
     await openFinder(page);
     await card(page, /^Ayasofya-i Kebir Camii, \d+ m/).last().click({ position: { x: 30, y: 30 } });
-    await expect(page.getByText(/^\d+ m · /).first()).toBeVisible();
+    await expect(page.getByText(/^\d+ m ·/)).toBeVisible();
     await page.evaluate(() => void dispatchEvent(new Event('located')));
-    await expect(page.getByText(/^8[,.]\d km/).first()).toBeVisible();
+    await expect(page.getByText(/^8,\d km ·/)).toBeVisible();
   });
 
   test('keys and screen readers come to the list before the pins, and hear how many there are', async ({ page }) => {
