@@ -1,8 +1,8 @@
 import { once } from 'node:events';
 import { Worker } from 'node:worker_threads';
 
-// Pictures are drawn in a thread of their own. In those that Node shares out, several of them would
-// keep every reply waiting that has to be packed.
+// Pictures are drawn in a thread of their own. In the few that Node shares out, several pictures would
+// hold up every reply that has to be compressed.
 let worker: Worker | undefined;
 
 function startWorker(): Worker {
@@ -22,7 +22,7 @@ export function svgToPng(svg: string, width: number): Promise<Uint8Array<ArrayBu
       const [png] = await once(worker, 'message');
       return png;
     } catch (error) {
-      // Its thread has ended: the next picture needs another.
+      // The worker has ended: the next picture needs another.
       worker = undefined;
       throw error;
     }

@@ -39,7 +39,7 @@ export function accountsIn(database: DatabaseSync, records: Records) {
     setVerified: (id: string) => setVerified.run(id),
     setProfile: (id: string, displayName: string, photoUrl: string | null) =>
       setProfile.run(displayName, photoUrl, id),
-    /** With the phone that asks, which then takes another id: nobody could ask for its records any more. */
+    /** Also deletes the records of `phone`, which asks: it takes another id then, and nobody could ask for them any more. */
     remove(account: Account, phone: string) {
       transaction(database, () => {
         records.removeAll(accountOwner(account.id));

@@ -18,10 +18,10 @@ const valuesOf = (rows: readonly Row[]) =>
 
 const byCategory = (rows: readonly Row[]) => new Map(rows.map((row) => [row.category, row]));
 
-/** Earlier versions of the app give an upload no name, and join it with nobody's. */
+/** Earlier versions of the app give an upload no name, and join it with no other phone's. */
 const isJoined = ({ upload }: Row) => upload !== '';
 
-/** Its switch is among the notification settings. */
+/** The switch of women's mode is among the notification settings, and isn't kept either. */
 const textOf = (value: unknown) =>
   JSON.stringify(value, (name, part) => (name === 'womenModeEnabled' ? undefined : part));
 
@@ -39,7 +39,7 @@ export function backupsIn(database: DatabaseSync) {
   const forgetVersions = database.prepare('DELETE FROM versions WHERE account = ? AND version >= ?');
   const remove = database.prepare('DELETE FROM backups WHERE account = ? AND device = ? AND category = ?');
 
-  /** What is damaged counts as lost, with all versions that were made from it. */
+  /** A damaged row counts as lost, with all versions that were made from it. */
   const read = (account: string) => {
     const rows = select.all(account) as (Row & { device: string })[];
     const damaged = rows.filter(({ value }) => parseStored(value) === undefined);
@@ -62,7 +62,7 @@ export function backupsIn(database: DatabaseSync) {
         const newest = byCategory(rows.filter(isJoined));
         const isShared = ({ category }: Row) => shared.includes(category);
         const version = Math.max(0, ...rows.filter(isShared).map(({ savedAt }) => savedAt));
-        // Of a version that only the phone knows, something was lost here: it begins anew.
+        // The phone knows a version that is missing here, so something was lost. With 0 it begins anew.
         if (joined && !selectVersion.get(account, joined)) return { categories: [], joined: 0, records: {} };
 
         const settings = valuesOf(joined ? [] : rows.filter((row) => !isShared(row)));
@@ -80,11 +80,11 @@ export function backupsIn(database: DatabaseSync) {
           };
         }
 
-        // A phone that holds nothing of a kind leaves what is there alone.
+        // Null means that the phone holds nothing of a category: the account's stays.
         const categories = Object.keys(upload).filter(
           (name) => !ABOUT.includes(name) && upload[name] !== null,
         );
-        // A count that never goes back, as a clock may.
+        // It numbers the versions, too, so it grows even after the clock was set back.
         const savedAt = Math.max(now, ...rows.map((row) => row.savedAt + 1));
         const known = uploadName ? newest : byCategory(own);
         const changed = categories.filter((name) => textOf(upload[name]) !== known.get(name)?.value);

@@ -4,7 +4,7 @@ import { fits, hashOf, newCode } from './secrets.ts';
 const VALID_MS = 15 * 60 * 1000;
 const NEXT_AFTER_MS = 60 * 1000;
 const TRIES = 5;
-/** For each address: with their tries they leave no room for guessing. */
+/** For each address. So few codes, with so few tries each, leave no room for guessing. */
 const CODES_A_DAY = 5;
 const DAY_MS = 24 * 60 * 60 * 1000;
 
@@ -52,14 +52,14 @@ export function codesIn(database: DatabaseSync) {
       const { firstAt, count } =
         last && Math.abs(now - last.firstAt) < DAY_MS ? last : { firstAt: now, count: 0 };
       if (count >= CODES_A_DAY) return { refusal: 'tooMany' };
-      // Hashing takes a moment, in which nobody else may get one.
+      // Hashing takes a moment, in which a second request may get no code.
       reserve.run(email, purpose, now, firstAt, count + 1);
       const code = newCode();
       fill.run(await hashOf(code), email, purpose);
       return { code };
     },
 
-    /** So that one that couldn't be sent can be asked for again at once. */
+    /** For a code that couldn't be sent: another one can then be asked for at once. */
     drop: (email: string, purpose: Purpose) => drop.run(email, purpose),
 
     async check(email: string, purpose: Purpose, code: string, now: number) {

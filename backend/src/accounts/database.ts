@@ -51,12 +51,12 @@ export function prepareAccounts(database: DatabaseSync) {
       category TEXT NOT NULL,
       value TEXT NOT NULL,
       savedAt INTEGER NOT NULL,
-      -- Its phone's own name for it.
+      -- The name that the phone gave the upload.
       upload TEXT NOT NULL DEFAULT '',
       PRIMARY KEY (account, device, category)
     ) STRICT, WITHOUT ROWID;
 
-    -- All that there have been. A phone may know one that is no longer here, after this file was lost or set back.
+    -- All versions that an account has had. A phone may know one that is missing here, after this file was lost or set back.
     CREATE TABLE IF NOT EXISTS versions (
       account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
       version INTEGER NOT NULL,

@@ -7,14 +7,14 @@ import { TOMORROW, WAIT } from './texts.ts';
 
 const WINDOW_S = 15 * 60;
 const DAY_S = 24 * 60 * 60;
-/** In bytes. A new phone leaves a few thousand, and a mosque's Wi-Fi or a mobile network has one address for many. */
+/** Bytes a day for a network address. A new phone leaves a few thousand, and all in a mosque's Wi-Fi share one address. */
 const ROOM_FOR_GUESTS = 50 * 1024 * 1024;
 
 export type Limits = ReturnType<typeof createLimits>;
 
 /**
- * How often somebody may fail, and how much guests may leave here. Failures are counted by e-mail and network address together, so that nobody locks out
- * another; and more loosely by network address alone, which many people may share.
+ * How often somebody may fail, and how much guests may leave here. Failures are counted by e-mail and network address
+ * together, so that nobody locks out another; and more loosely by network address alone, which many people may share.
  */
 export function createLimits(proxyHeader?: string) {
   const ofPair = new RateLimiterMemory({ keyPrefix: 'pair', points: 10, duration: WINDOW_S });
@@ -23,7 +23,7 @@ export function createLimits(proxyHeader?: string) {
     points: 200,
     duration: WINDOW_S,
   });
-  // Fewer than an address gets a day: nobody uses up another's.
+  // Fewer than the codes that an e-mail address gets a day, so that nobody uses up another's.
   const ofCodes = new RateLimiterMemory({ keyPrefix: 'codes', points: 3, duration: DAY_S });
 
   const ofGuests = new RateLimiterMemory({ keyPrefix: 'guests', points: ROOM_FOR_GUESTS, duration: DAY_S });
@@ -39,7 +39,7 @@ export function createLimits(proxyHeader?: string) {
       await limiter.consume(key, points);
     } catch (reason) {
       if (!(reason instanceof RateLimiterRes)) throw reason;
-      // What is refused takes no room from others.
+      // What is refused doesn't count, or it would take room from others.
       await limiter.reward(key, points);
       c.header('Retry-After', String(Math.ceil(reason.msBeforeNext / 1000)));
       throw new Refusal(429, refusal[headerLanguage(c)]);

@@ -41,7 +41,7 @@ export async function hashOf(text: string): Promise<string> {
   return [MEMORY_KIB, PASSES, nonce.toString('base64'), hash.toString('base64')].join('$');
 }
 
-/** Takes as long when there is no hash to compare with. */
+/** Takes as long without a hash to compare with: the time mustn't tell whether there is an account. */
 export async function fits(text: string, stored: string | undefined): Promise<boolean> {
   const [memory, passes, nonce = '', hash = ''] = (stored || NOTHING).split('$');
   const derived = await derive(text, Buffer.from(nonce, 'base64'), Number(memory), Number(passes));

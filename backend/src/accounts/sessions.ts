@@ -5,7 +5,7 @@ import { newToken, tokenHash } from './secrets.ts';
 const HOUR_MS = 60 * 60 * 1000;
 const ACCESS_MS = HOUR_MS;
 const REFRESH_MS = 180 * 24 * HOUR_MS;
-/** How long after a renewal its first request may still arrive, though the phone has long had its tokens by another one. */
+/** So long after a renewal its first request may still arrive, though a second one has long brought the phone its tokens. */
 const STUCK_MS = 5 * 60 * 1000;
 /** "Last active" needn't be more exact, and a write for each request would be waste. */
 const ACTIVE_STEP_MS = 60 * 1000;
@@ -104,7 +104,7 @@ export function sessionsIn(database: DatabaseSync) {
       return tokens;
     },
 
-    /** The one that asks comes first. */
+    /** The session that asks comes first. */
     list: (current: Session, now: number) =>
       ofAccount.all(current.account, now, current.id) as unknown as Session[],
     end: (account: string, id: string) => remove.run(account, id).changes > 0,

@@ -46,7 +46,7 @@ function holyDay(months: string, event: string, eventType: HolyDayType, day: num
     hijriDay: hijri.day,
     hijriMonth: monthName(hijri),
     hijriYear: hijri.year,
-    // Parts of the app know the same three under these names.
+    // Some parts of the app read `event`, `eventType` and `date` under these names.
     name: event,
     type: eventType,
     gregorianDate: date,

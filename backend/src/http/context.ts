@@ -25,7 +25,7 @@ export function todayOfReader(c: Ctx): string {
   try {
     return zone ? dateInZone(zone, c.var.now) : todayInTurkey(c);
   } catch {
-    // A phone may name a zone that is unknown here: its text comes a few hours off, not never.
+    // A phone may name a zone that is unknown here: a text of the day that changes a few hours off is better than none.
     return todayInTurkey(c);
   }
 }

@@ -55,7 +55,7 @@ export type JsonObject = Record<string, unknown>;
 export const isObject = (value: unknown): value is JsonObject =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Far more than any record has. What is nested without end can be read, but not written again. */
+/** Levels, far more than any record has. JSON that is nested without end can be read, but not written again. */
 const DEEPEST = 50;
 
 const fitsInto = (levels: number, value: unknown): boolean =>

@@ -109,7 +109,7 @@ export function closestPlace(latitude: number, longitude: number): { place: Plac
 /** About 12 km. */
 const PART_OF_TOWN = 0.11;
 
-/** The closest place, but a quarter that only its neighbours know stands for its city. */
+/** The closest place, or its city where that is a quarter whose name only its neighbours know. */
 export function nearestPlace(latitude: number, longitude: number): Place {
   const { place: nearest } = closestPlace(latitude, longitude);
   if (nearest.country === 'TR' || nearest.otherNames) return nearest;

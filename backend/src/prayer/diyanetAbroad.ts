@@ -5,11 +5,11 @@ import { dateOfDay, dayNumber } from '../calendar/dates.ts';
 import { type Position, sunOn } from './sun.ts';
 
 export const SHORT_NIGHTS_FROM_LATITUDE = 44.5;
-/** The sun's upper edge, as the air lifts it. */
+/** So far below the horizon the sun's middle is when its upper edge sets: the air lifts what we see. */
 const HORIZON_DEGREES = 50 / 60;
 const DAY_MIN = 24 * 60;
 const MINUTE_MS = 60_000;
-/** So far from its time on an edge day a prayer leaves the true twilight. */
+/** A prayer follows the true twilight once that is so far from the prayer's time on the edge day. */
 const CHANGEOVER_MIN = 20;
 
 /** Sunrise, sunset and the true twilight, by one position of the sun for the whole day. */
@@ -58,7 +58,7 @@ function printedDay(day: number, place: Position, parameters: CalculationParamet
   const pastEdge = (day - edge) * toWinter;
   if (pastEdge <= 0) return { sunrise, maghrib, ...byShare(day) };
 
-  /** `inWinter` is 1 for a prayer that comes later then, −1 for one that comes sooner. */
+  /** `inWinter` is 1 for a prayer that comes later in winter, −1 for one that comes sooner. */
   const eased = (prayer: 'fajr' | 'isha', inWinter: number) => {
     const atEdge = byShare(edge)[prayer];
     const isFarEnough = (on: number) => (plain(on)[prayer] - atEdge) * inWinter >= CHANGEOVER_MIN;

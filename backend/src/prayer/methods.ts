@@ -61,7 +61,7 @@ const IN_COUNTRY: Record<string, Partial<typeof METHODS>> = {
 export const hasOneAfternoon = (method: Method, country: string) =>
   method === 'diyanet' || (method === 'mwl' && (country === 'BA' || country === 'XK'));
 
-/** The Turkish authority has its night prayer at 16° in these, and wherever summer nights are short. */
+/** The Turkish authority has its night prayer at 16° in these countries, and wherever summer nights are short. */
 const SOONER_NIGHT_IN = ['DE', 'AT', 'NL', 'BE', 'FR', 'CH', 'GB', 'SE', 'US', 'CA'];
 const SOONER_NIGHT_DEGREES = 16;
 

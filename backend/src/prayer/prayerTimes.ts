@@ -99,7 +99,7 @@ function momentsOn(date: string, reckoning: Reckoning) {
   });
   const day = dayNumber(date);
   const moments = reckon(day);
-  // A date is taken for that of the longitude, but islands such as Samoa keep the one beyond the date line.
+  // `reckon` takes a date for that of the longitude, but islands such as Samoa keep the one beyond the date line.
   const ahead = dayNumber(dateInZone(zone, moments.dhuhr)) - day;
   return ahead === 0 ? moments : reckon(day - ahead);
 }

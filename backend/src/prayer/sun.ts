@@ -26,7 +26,7 @@ export function sunOn(day: number, { latitude, longitude }: Position) {
     noon: (180 - longitude - aheadOfClock) * MINUTES_A_DEGREE,
     /** Degrees below the horizon at midnight. */
     deepest: 90 - Math.abs(latitude + declination),
-    /** Minutes from noon until it is so many degrees below the horizon; NaN if it never is. */
+    /** Minutes from noon until the sun is so many degrees below the horizon; NaN if it never is. */
     untilBelow: (degrees: number) =>
       (Math.acos((-sin(degrees) - sin(latitude) * sin(declination)) / (cos(latitude) * cos(declination))) / RADIAN) *
       MINUTES_A_DEGREE,

@@ -14,10 +14,10 @@ export type Word = { glyphs: Glyph[]; width: number };
 /** The unit of all these lengths: a font of this size has letters one to one. */
 export const FONT_UNITS = face.upem;
 
-/** They tell where to pause. The font has them all at one height, just below the line before. */
+/** Signs that tell where to pause. The font has them all at one height, just below the line before. */
 const PAUSES = new Set([...'\u06D6\u06D7\u06D8\u06D9\u06DA\u06DB\u06DC'].map((sign) => font.glyph(sign.codePointAt(0)!)));
 const ABOVE_LETTERS = 0.02 * FONT_UNITS;
-/** Beside a low letter they stand as high as above others. */
+/** No pause sign sinks below this, however low the letter under it is. */
 const LOWEST = 0.65 * FONT_UNITS;
 
 function boxOf({ id, x, y }: Glyph) {
@@ -25,7 +25,7 @@ function boxOf({ id, x, y }: Glyph) {
   return { left: x + xBearing, right: x + xBearing + width, top: y + yBearing, bottom: y + yBearing + height };
 }
 
-/** Lets each of these signs down to what stands under it. */
+/** Lets each pause sign down to what stands under it. */
 function settlePauses(glyphs: Glyph[]): void {
   for (const sign of glyphs.filter(({ id }) => PAUSES.has(id))) {
     const { left, right, bottom } = boxOf(sign);

@@ -20,8 +20,8 @@ export const inModernSpelling = (verse: string): string =>
   );
 
 /**
- * Tells such verses that have the words in them, spelt like them, whether those come with an alef or without, and on
- * whatever letter a hamza sits.
+ * Tells whether a verse has the words in it, both as `inModernSpelling` gives them. For the verse's small alef the words
+ * may have an alef or nothing, and their hamzas may sit on other letters.
  */
 export function finderOf(words: string): (verse: string) => boolean {
   const letters = Array.from(words.replaceAll(SMALL_ALEF, '').replaceAll('ءا', 'ا'), (letter) => {

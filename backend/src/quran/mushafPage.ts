@@ -40,7 +40,7 @@ const inArabicDigits = (number: number) =>
 
 const wordsIn = (text: string) => text.split(' ').map(lettering);
 
-/** With the signs that stand between the words; where a surah begins, the title is sign enough for a quarter. */
+/** A word with the signs that print has beside it. Where a quarter begins with a surah, the title is sign enough. */
 function printed({ verse, arabic: word, beginsVerse }: PrintedWord): string[] {
   const { verseInSurah, quarter, isProstration } = placeOfVerse(verse);
   if (!word) return [...(isProstration ? [PROSTRATION] : []), END_OF_VERSE + inArabicDigits(verseInSurah)];
@@ -58,14 +58,14 @@ function toLine(line: PrintedLine): Line {
   return { words, colour: INK, endsSurah: !isWord && verse === surahSpan(placeOfVerse(verse).surah).last };
 }
 
-/** The line around the middle of the sheet. */
+/** Draws a line around the middle of the sheet, where x is 0. */
 function drawLine({ words, colour, isTitle, endsSurah }: Line, { top, width, isFull }: Place): string {
   const size = FONT_SIZE / FONT_UNITS;
   const gaps = words.length - 1;
   const letters = words.reduce((sum, word) => sum + word.width * size, 0);
   const stretch = Math.min(width / (letters + gaps * SPACE * FONT_SIZE), isFull ? WIDEST_LETTERS : 1);
   const widest = gaps ? (width - letters * stretch) / gaps : 0;
-  // What is far too short for its line stands in the middle.
+  // Words that are far too short for their line stand in its middle.
   const isFilled = isFull && widest <= (endsSurah ? WIDEST_SPACE_AT_END : WIDEST_SPACE) * FONT_SIZE;
   const space = isFilled ? widest : SPACE * FONT_SIZE * stretch;
 

@@ -2,7 +2,7 @@ import type { Language } from '../http/language.ts';
 import { readVerse, readWord, type Sound, type Spelling, type Vowel } from './recitedSounds.ts';
 import { TURKISH } from './turkishReading.ts';
 
-/** Behind "al-" and its like a word begins anew. "Alladzi" is one word for whoever reads it. */
+/** "Alladzi" and its like begin with an article, too, but are read as one word: no hyphen stands behind theirs. */
 const isRelative = (sounds: Sound[], index: number) =>
   sounds[index]!.letter === 'ل' && (!sounds[index + 1] || 'ذتء'.includes(sounds[index + 1]!.letter));
 const hasHyphen = (sounds: Sound[], index: number) =>
@@ -29,7 +29,7 @@ const vowelOf = ({ vowel, isLong, isBent }: Sound) => (vowel && isLong ? (isBent
 
 /** In Latin letters, one vowel for each Arabic one. */
 function latin({ letters, names, glides }: Latin): Spelling {
-  // The English "sh" is known everywhere.
+  // What readers take for one letter. The English "sh" is known everywhere.
   const known = new Set([...Object.values(letters), 'sh']);
   const write = (sounds: Sound[]) => {
     let text = '';
@@ -37,7 +37,7 @@ function latin({ letters, names, glides }: Latin): Spelling {
       const before = sounds[index - 1];
       const letter = isGlide(sound, before) ? glides[sound.letter as keyof typeof glides] : letters[sound.letter]!;
       const begins = hasHyphen(sounds, index);
-      // "Haddsch": the sound begins with a "d".
+      // Of "dsch" and "dj" only the "d" is doubled: "Haddsch".
       if (isTwofold(sound, before)) text += /^d(?:j|sch)$/.test(letter) ? 'd' : letter;
       // "As-hab": together the two letters would spell another sound.
       const misleads = before && !before.vowel && known.has(letters[before.letter] + letter);
@@ -91,7 +91,7 @@ const BENGALI_LETTERS: Record<string, string> = {
   ب: 'ব', ت: 'ত', ث: 'স', ج: 'জ', ح: 'হ', خ: 'খ', د: 'দ', ذ: 'য', ر: 'র', ز: 'য', س: 'স', ش: 'শ', ص: 'স',
   ض: 'দ', ط: 'ত', ظ: 'য', غ: 'গ', ف: 'ফ', ق: 'ক', ك: 'ক', ل: 'ল', م: 'ম', ن: 'ন', ه: 'হ', ة: 'ত',
 };
-/** Their double is one sign; others are written twice. */
+/** When doubled, these letters are joined to one sign; others are written twice. */
 const JOINED = 'বকলমনতদজ';
 const VIRAMA = '্';
 const SIGNS: Record<Vowel, string> = { a: 'া', i: 'ি', u: 'ু' };

@@ -19,7 +19,7 @@ function pitchOf(reciter: string): number {
 export const recitation = (verse: number, reciter: string) =>
   toneFile({ pitch: pitchOf(reciter), swellMs: WORD_MS, swells: wordsOfVerse(verse).length });
 
-/** It swells once for each verse of the surah. */
+/** A tone that swells once for each verse of the surah. */
 export function spokenTranslation(surah: number) {
   const { first, last } = surahSpan(surah);
   return toneFile({ pitch: 330, swellMs: 3000, swells: last - first + 1 });

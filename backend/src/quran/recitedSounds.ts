@@ -50,10 +50,10 @@ const OWN_W = (
   'وَضَع وَطَر وَعَد وَعِيد وَقَارَ وَقَبَ وَقَع وَقُود وَكِيل وَلَد وَلَاي وَلِيج وَلِيد وَلِيّ وَلِيِ وَهَب وَهَن وَبَال وَبِيل'
 ).split(' ');
 const NOT_OWN_W = 'وَزَرَا وَسَقَا وَعَدَس وَعَدّ وَقَبَا وَقَعَد وَلَدَي وَلَدَا'.split(' ');
-/** An "and" is short and stands before a single consonant; else it is joined there, too: "walyaktub". */
+/** Readings keep a "wa" joined to its word where it is long or stands before two consonants: "walyaktub". */
 const JOINED_W = /^وَ(?:[اٱ]|.[\u0651\u0652])/;
 
-/** A calling "ya" stands apart, too; two words only sound like it. */
+/** Readings write the "ya" of a call apart; two words only begin like it. */
 const CALL = /^يَا(?!بِس|سِي)/;
 
 /** What is written in small letters or on other letters, as if it were written out. */
@@ -85,10 +85,10 @@ const plain = (text: string) =>
     .replace(/[\u0670ى]/g, 'ا')
     .replace(/\u06E5/g, 'و')
     .replace(/\u06E6/g, 'ي')
-    // What doubles a word's first letter is the word before, and that isn't written.
+    // A word's first letter is only doubled by the word before it, and no reading writes that.
     .replace(/(?<=^| )(.)\u0651/g, '$1');
 
-/** Stand before a letter that the article doubles, before the "l" of "Allah", and behind the article's own. */
+/** Our own marks: before a letter that the article doubles, before the "l" of "Allah", and behind the article's "l". */
 const ARTICLE = 'A';
 const ALLAH = 'G';
 const WORD = 'W';
@@ -144,9 +144,9 @@ function stopped(sounds: Sound[]): Sound[] {
   return [...rest, { ...last, vowel: undefined, hasTanwin: false }];
 }
 
-/** Before a stop "hû" and "hî" behind a word become an "h"… */
+/** Before a stop "hû" and "hî" at the end of a word become an "h". */
 const OF_HIM = /(?<=ه)[\u064F\u0650][\u06E5\u06E6](?=[\u0653\u06D6-\u06DA]*$)/;
-/** …and an alif that is silent elsewhere is heard. */
+/** An alif that is heard before a stop and silent elsewhere. */
 const HEARD_AT_END = /ا\u06E0(?=[\u06D6-\u06DA]*$)/;
 
 /** Keeps its ending before a stop: everybody knows the Throne Verse with "bimâ şâe". */
@@ -182,7 +182,7 @@ function phrase(text: string, spelling: Spelling, stops: boolean): string | unde
       if (last.hasTanwin) before.push({ letter: 'ن', vowel: 'i' });
       before.push(...sounds);
     } else {
-      // A hamza without a vowel melts into the one before it: "îtûnî".
+      // A hamza without a vowel of its own lengthens the one before it: "îtûnî".
       const isLong = sounds[0]!.letter === 'ء' && !sounds[0]!.vowel;
       parts.push([{ letter: 'ء', vowel: openingOf(word, sounds), isLong }, ...sounds.slice(isLong ? 1 : 0)]);
     }

@@ -7,7 +7,7 @@ export const SURAHS_ABOUT: Record<string, number[]> = {
   İbadet: [1, 2, 17, 22, 62, 73, 97, 107, 108],
 };
 
-/** The topics that it offers, in Turkish whatever the language. Chosen by us: nobody learned has read the lists yet. */
+/** The search screen's topics, in Turkish whatever the language. Our own choice: nobody learned has read the lists yet. */
 const VERSES_ABOUT: Record<string, string> = {
   Dua: '2:186 2:201 2:286 3:8 3:38 7:55 14:40 14:41 20:25 20:114 21:83 21:87 25:74 27:62 40:60 59:10',
   Sabır: '2:45 2:153 2:155 2:156 2:157 3:186 3:200 8:46 11:115 13:22 16:96 16:127 31:17 39:10 41:35 70:5 103:3',

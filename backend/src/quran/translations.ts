@@ -26,7 +26,7 @@ export const TRANSLATORS: Record<TranslationLanguage, string> = {
   bn: 'মুহিউদ্দীন খান',
 };
 
-/** Where the package has the reading, or repeats the text of another verse. Our own wording. */
+/** Verses for which the package has no translation, but their reading or another verse's text. Our own wording. */
 const MISSING_IN_TURKISH: Record<string, string> = {
   '1:1': "Rahmân ve Rahîm olan Allah'ın adıyla.",
   '67:6': 'Rablerini inkâr edenler için cehennem azabı vardır. Ne kötü bir dönüş yeridir orası!',
@@ -86,7 +86,7 @@ const TEXTS: Record<TranslationLanguage, () => string[]> = {
   en: english,
   fr: () => published('fr'),
   id: () => published('id').map(withoutFootnotes),
-  // A decimal sign stands for a hamza in it.
+  // The package has a decimal sign in place of a hamza.
   ur: () => published('ur').map((text) => text.replaceAll('٫', 'ء')),
   bn: () => published('bn'),
 };

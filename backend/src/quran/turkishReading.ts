@@ -44,7 +44,7 @@ function vowelOf(sounds: Sound[], index: number): string {
   if (isLong) return sound.isBent ? 'ê' : LONG[vowel];
   const [before, next, afterNext] = [sounds[index - 1], sounds[index + 1], sounds[index + 2]];
   if (next?.isAllah) return vowel;
-  // What the article doubles only echoes here.
+  // Before an article the vowel goes by the consonant before it alone, not by the one that the article doubles.
   if (next?.hasArticle) return has(vowel === 'i' ? `${HARD}غق` : DARK, sound) ? DARK_VOWELS[vowel] : LIGHT_VOWELS[vowel];
   /** The consonant that ends the syllable. */
   const closing = next && (next.isDoubled ? has(HARD, next) : !next.vowel) ? next : undefined;

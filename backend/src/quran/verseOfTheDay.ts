@@ -5,7 +5,7 @@ import { verseAt } from './order.ts';
 export const prayerNamed = (name: unknown): Prayer | undefined =>
   PRAYERS.find((prayer) => prayer === name);
 
-// Short and clear by themselves.
+// Verses that are short and clear by themselves.
 const CHOSEN =
   '2:45 2:152 2:153 2:186 2:255 2:286 3:139 3:159 3:200 5:8 6:162 7:56 9:51 13:28 14:7 16:90 ' +
   '16:97 16:128 17:23 18:46 20:114 21:107 24:35 25:63 28:77 29:69 30:21 31:17 33:41 35:15 39:53 40:60 ' +

@@ -10,7 +10,7 @@ type Bookmark = Dated & {
   createdAt?: number;
   note?: string;
   notedAt?: number;
-  /** By which phones join two versions of the note; it belongs to its version. */
+  /** Phones need it to join two versions of the note. Each version has its own. */
   noteLog?: unknown;
   collectionId?: string | null;
   filedAt?: number;
@@ -25,7 +25,7 @@ const updatedAt = (item: Dated) => timeOf(item.updatedAt);
 const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '');
 const verseOf = ({ surahNumber, verseNumber }: Bookmark) => `${textOf(surahNumber)}:${textOf(verseNumber)}`;
 
-/** Whatever comes first, the same version must stay. */
+/** In whichever order two versions arrive, the same one must stay. */
 const isNewer = (at: number, value: unknown, otherAt: number, other: unknown) =>
   at > otherAt || (at === otherAt && textOf(value) > textOf(other));
 

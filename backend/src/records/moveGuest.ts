@@ -10,7 +10,7 @@ export function moveGuest(records: Records, guest: string, account: string) {
 
   if (theirs.bookmarks) {
     const mine = records.read(account, 'bookmarks') ?? { bookmarks: [], collections: [] };
-    // What the guest has deleted was the guest's.
+    // Without the guest's deletions: those meant the guest's own bookmarks, not the account's.
     const { bookmarks, collections } = theirs.bookmarks;
     records.write(account, 'bookmarks', joinMarks(mine, { bookmarks, collections }));
   }

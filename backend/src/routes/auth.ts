@@ -119,7 +119,7 @@ export function authRoutes({ database, records, sessions, limits }: Parts) {
         await limits.countRequest(c);
         const account = accounts.create(email, await hashOf(password), displayName, c.var.now);
         if (!account) throw new Refusal(409, 'EMAIL_ALREADY_EXISTS');
-        // The account stands without it: another code can be asked for.
+        // Without the mail the account stands all the same: another code can be asked for.
         await mailCode(c, email, 'verify').catch(console.error);
         return signIn(c, account);
       })

@@ -65,7 +65,7 @@ export function deviceRecordsRoutes(records: Records) {
         deletions: checkedDeletions(body.deletions),
       };
       const kept = records.read(owner, 'bookmarks');
-      // Without them, what the phone no longer has is what was deleted there.
+      // Without `deletions` whatever is missing from the phone's list was deleted, so that list takes the kept one's place.
       records.write(owner, 'bookmarks', kept && sent.deletions ? joinMarks(kept, sent) : sent);
       return done(c);
     })
