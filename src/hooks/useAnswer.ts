@@ -7,7 +7,7 @@ import { useRetries } from './useRetries';
 export interface Asked<T> {
   /** Null until this question has been answered; a later failure leaves it. */
   answer: T | null;
-  /** In its stead, the one to the question before, which may stay on show meanwhile. */
+  /** As `answer`, or while that is null the one to an earlier question, which may stay on show meanwhile. */
   lastAnswer: T | null;
   /** Until the first answer or failure, also where there is no question yet; then during each new load. */
   isLoading: boolean;
@@ -21,13 +21,13 @@ export interface Asked<T> {
 
 export interface KeptAnswer<T> {
   answer: T;
-  /** Fresh and whole, so that nobody need be asked. */
+  /** Fresh and whole, so that the backend needn't be asked. */
   isEnough: boolean;
 }
 
 type Answers<T> = readonly (readonly [question: string, answer: T])[];
 
-/** Whoever leafs back sees at once what was there. */
+/** So many questions keep their answers: whoever leafs back sees them at once. */
 const MOST_ANSWERS = 12;
 
 const withAnswer = <T>(answers: Answers<T>, question: string, answer: T): Answers<T> => [
@@ -89,7 +89,8 @@ export function useAnswer<T>(question: unknown, ask: () => Promise<T>, readKept?
   const isOfThis = load.of === asked;
   const error = isOfThis ? load.error : null;
   const own = answers.find(([other]) => other === asked);
-  // What was only kept wants to be renewed. A list that came, and may have grown since, mustn't change under a reader's eyes.
+  // A kept answer is still to be renewed after a failure. A list that came, and may have grown since, mustn't change under a
+  // reader's eyes.
   useRetries(error !== null && (!own || readKept !== undefined), refresh);
 
   return {

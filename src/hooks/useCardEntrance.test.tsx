@@ -3,7 +3,7 @@ import type { Animated } from 'react-native';
 import { setReduceMotion } from '@/platform/doubles/accessibilitySettings';
 import { useCardEntrance } from './useCardEntrance';
 
-// No phone moves the values here.
+// The native driver would leave it to a phone to move the values.
 jest.mock('@/platform/nativeDriver', () => ({ nativeDriver: false }));
 
 const now = (value: Animated.Value) => (value as unknown as { __getValue(): number }).__getValue();

@@ -3,7 +3,7 @@ import { useSyncExternalStore } from 'react';
 const never = () => () => {};
 
 /**
- * What a clock tells, read at every render: a plain call in a component is remembered until its arguments change.
+ * What a clock tells, read at every render: of a plain call the compiler keeps the result until its arguments change.
  * Whoever has to follow the clock uses `useEverySecond`, or outside the screens `useDrawnAt`, too.
  */
 export function useClock<T extends string | number | boolean>(read: () => T): T {

@@ -38,7 +38,7 @@ export interface CompassReading {
   tiltAngle: number;
   magneticInterference: InterferenceLevel;
   location: Coordinates | null;
-  /** Of the place, or what the app is doing about it. */
+  /** The name of the place, or what the app is doing to find it. */
   locationName: string;
   isNamed: boolean;
   qiblaDirection: number;
@@ -54,17 +54,17 @@ type Compass = Pick<CompassReading, 'heading' | 'headingType' | 'accuracy' | 'tr
 
 const NO_COMPASS: Compass = { heading: 0, headingType: 'magnetic', accuracy: { level: 'unknown', degrees: 999 }, trust: 'none' };
 const MISSING: Compass = { ...NO_COMPASS, trust: 'missing' };
-/** A computer's browser offers a compass that never says a word. A slow phone's first one comes after a second. */
+/** A computer's browser offers a compass that never says a word. A slow phone's first heading comes after a second. */
 const PATIENCE_MS = 2500;
 const NORTH: FilteredHeading = { sin: 0, cos: 1, angle: 0 };
 const UPDATE_MS = 20;
-/** What nobody sees: a phone at rest trembles by less. */
+/** Smaller turns aren't shown: nobody would see them, and a phone at rest always trembles. */
 const LEAST_TURN = 0.2;
 /** Beyond it the heading tells little about where the user faces. */
 const STEEPEST_TILT = 45;
 const UNKNOWN_FROM = 900;
 
-/** While the place is unknown, and right at the Kaaba. */
+/** Shown while the place is unknown, the distance also right at the Kaaba. */
 const SOME_DIRECTION = 145.2;
 const SOME_DISTANCE = 2847;
 
@@ -116,7 +116,7 @@ function useCompass(isInView: boolean, location: Coordinates | null): Compass {
       isOver = true;
       stopListening();
       subscription?.remove();
-      // What it last told says nothing about where the user will face on their return.
+      // The last heading says nothing about where the user will face on their return.
       setCompass((last) => (last.headingType === 'true' ? { ...last, trust: 'none' } : last));
     };
   }, [isInView]);

@@ -6,8 +6,8 @@ import { useStoredRecord } from '@/storage/useStoredRecord';
 import { useAnswer } from './useAnswer';
 
 /**
- * What a guest is told of the records on their phone where it isn't that a new account would save them: whose they are, if
- * a member has signed out, and that no account saves anything, if the backend gives nothing back.
+ * What a guest is told of the records on their phone where "an account would save them" is wrong: whose they are, after a
+ * member has signed out, or that no account saves anything, with a backend that gives nothing back.
  */
 export function useGuestText(): string | undefined {
   const { t } = useTranslation();

@@ -12,7 +12,7 @@ export function useHijriMonths() {
   return { months: lastAnswer ?? [], isLoading, error };
 }
 
-/** Converts the date (YYYY-MM-DD) that it is given, and those that `convert` is. */
+/** Converts `date` (YYYY-MM-DD), or the one that `convert` was called with since. */
 export function useHijriConversion(date?: string) {
   const [chosen, setChosen] = useState<{ insteadOf?: string; date: string }>();
   const wanted = chosen && chosen.insteadOf === date ? chosen.date : date;

@@ -106,7 +106,7 @@ export function useHolyDaySlides(): { slides: HolyDaySlide[]; isLoading: boolean
   const months = useLocation().location?.months;
   const friday = useCumaSlide();
   const daysUntil = ({ gregorianDate = '' }: HolyDay) => getDaysUntil(gregorianDate, today);
-  // The last day of Ramadan is among them, as the eve.
+  // `upcoming` names the last day of Ramadan as the eve. Where people still look for the moon then, the Eid isn't certain.
   const isEidOpen = upcoming.some((day) => daysUntil(day) === 0 && awaitsMoon(parseHijriText(day.hijriDate ?? ''), months));
   const slides = upcoming.flatMap((holyDay) => {
     const days = daysUntil(holyDay);

@@ -76,7 +76,7 @@ export function useUpcomingHolyDays(limit = 5) {
     const holyDays = parseHolyDays(entry.data);
     return { answer: holyDays, isEnough: !entry.isExpired && coming(holyDays).length >= limit };
   };
-  // A new day may leave too few of those that are held.
+  // Asks again each day: with a day over, too few of the held ones may be left.
   const { lastAnswer, error, ...state } = useAnswerByMonths([limit, today], (months) => loadUpcomingHolyDays(language, months), readKept);
   return { upcoming: coming(lastAnswer ?? []), error: lastAnswer ? null : error, ...state };
 }
@@ -86,7 +86,7 @@ export function useRamadan(year?: number) {
   const today = useClock(() => getTodayInTimezone());
   const ask = async (months?: string) => {
     const info = await fetchRamadanInfo(year, months);
-    // There is room for one Ramadan only.
+    // The cache has room for one Ramadan only.
     if (!year) void cacheRamadan(language, info, months);
     return info;
   };

@@ -24,7 +24,7 @@ interface LocationMismatchInput {
   showToast: ToastContextValue['showToast'];
 }
 
-/** The screen settles first, and a place that changes at once is checked only once. */
+/** The screen settles first, and a place that soon changes again is checked only once. */
 const DELAY_MS = 1500;
 
 /** Notices that the user has travelled away from the city they once picked by hand. */
@@ -55,7 +55,7 @@ export function useLocationMismatch({ locationSource, contextLocation, switchToG
     };
   }, [locationSource, contextLocation]);
 
-  /** Those that the app would call there: what the user hasn't picked changes with the country. */
+  /** The times that the app would call there: the method and madhab change with the country, unless the user has picked them. */
   const loadTimes = useEffectEvent(async ({ latitude, longitude }: GpsLocation) => {
     const usual = await getSuggestedMethod(latitude, longitude).catch(() => undefined);
     const there = { method: usual?.method ?? method, madhab: usual?.madhab ?? madhab, ...picked };

@@ -5,7 +5,7 @@ import { useReducedMotion } from './useReducedMotion';
 
 const BELOW = 20;
 
-/** The entrance of a centred card: it fades in while it rises into place. There is no way out to watch. */
+/** The entrance of a centred card: it fades in while it rises into place. It closes at once. */
 export function useModalAnimation(visible: boolean) {
   const reduced = useReducedMotion();
   const [fadeAnim] = useState(() => new Animated.Value(0));

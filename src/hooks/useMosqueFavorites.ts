@@ -55,7 +55,7 @@ export function useMosqueFavorites(user: Coordinates | null) {
   const toggleFavorite = async ({ id, originalData }: Mosque): Promise<void> => {
     const toggled = (all: string[] | null) => (all?.includes(id) ? all.filter((other) => other !== id) : [...(all ?? []), id]);
     const added = (all: MosqueApiRecord[] | null) => [...without(id, all), originalData];
-    // Before its id, which alone would have it loaded.
+    // The mosque is stored before its id: an id alone would have it loaded from the backend.
     const isKept = await hasWorked(favoriteMosques.update(added));
     if (!isKept) setRecords(added);
     await changeIds(toggled);
@@ -66,7 +66,7 @@ export function useMosqueFavorites(user: Coordinates | null) {
 
   return {
     favorites: (records ?? []).filter(({ id }) => ids?.includes(id)).map((record) => seenFrom(user, record)).sort(compareDistance),
-    /** Some couldn't be loaded. */
+    /** Some favourites couldn't be loaded. */
     hasFailed: hasFailed && isMissing,
     loadMissing,
     loading,

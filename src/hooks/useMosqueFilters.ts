@@ -16,7 +16,7 @@ const ORDERS: Record<MosqueSort, (a: Mosque, b: Mosque) => number> = {
   walkTime: compareDistance,
 };
 
-/** Favourites are all there are, not only those among the mosques around. */
+/** With the filter "favorites" all of them are listed, not only those among the mosques around. */
 export function filterMosques(mosques: Mosque[], favorites: Mosque[], { filters, sort, radius }: Filters): Mosque[] {
   return (filters.includes('favorites') ? favorites : mosques)
     .filter((mosque) => !filters.includes('nearby') || metresTo(mosque) <= radius)

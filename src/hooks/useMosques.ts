@@ -61,7 +61,7 @@ export function useMosques(mayLocate = false) {
   const wasGranted = useRef(false);
   const later = useLater();
 
-  /** What was loaded elsewhere stays, but no longer as near as it was from there. */
+  /** Mosques that were loaded for another position stay, with their distances from this one. */
   const moveTo = (place: Coordinates | null) => {
     position.current = place;
     const fromHere = (mosques: Mosque[]) => mosques.map(({ originalData }) => seenFrom(place, originalData)).sort(compareDistance);
@@ -133,7 +133,7 @@ export function useMosques(mayLocate = false) {
     if (!isNewest()) return;
     const answered = reply.mosques.map(prepareMosqueForUI);
     setState(({ nearby, ...before }) => {
-      // What was suggested stays, whatever the backend goes by, and is all there is without a network.
+      // Mosques around that fit the text stay, whatever the backend goes by. Without a network there are no others.
       const others = nearby.filter((mosque) => isAbout(text, mosque) && !answered.some(({ id }) => id === mosque.id));
       const found = { text, mosques: [...others, ...answered].sort(compareDistance) };
       return { ...before, nearby, found, isSelection: reply.isSelection ?? before.isSelection, loading: false, error: reply.success ? null : 'search' };
@@ -168,7 +168,7 @@ export function useMosques(mayLocate = false) {
     await retry();
   };
 
-  /** The user may have been in the settings meanwhile. */
+  /** Reads the permission anew: the user may have changed it in the settings. */
   const look = useEffectEvent(async (isStart: boolean) => {
     const locationPermission = await isGranted(readLocationPermission());
     const isNew = locationPermission && !wasGranted.current;

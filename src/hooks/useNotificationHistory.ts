@@ -25,7 +25,7 @@ interface Counts {
 export interface NotificationHistoryStats {
   totalSent: number;
   totalOpened: number;
-  /** Whole percent, as the next. */
+  /** Whole percent, as `actionRate`. */
   openRate: number;
   actionsCount: Record<NotificationActionTaken, number>;
   actionRate: number;

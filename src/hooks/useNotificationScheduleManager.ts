@@ -11,7 +11,7 @@ import { refreshPushToken } from '@/services/pushRegistration';
 import { namedCity } from '@/utils/placeNames';
 import { usePrayerTimes } from './usePrayerTimes';
 
-/** A browser that can't load it has the plan of its last visit. */
+/** A browser that can't load the planner keeps the plan of its last visit. */
 const withPlanner = (use: (planner: typeof Planner) => void) =>
   runAfterInteractions(() => void import('@/services/notificationPlan').then(use).catch(() => undefined));
 
@@ -37,7 +37,7 @@ export function useNotificationScheduleManager(): void {
     if (!told) return;
     const task = withPlanner(({ planFrom }) => planFrom(told));
     return () => task.cancel();
-    // The function of the texts changes with the language.
+    // `t` changes with the language, in which the notifications are planned.
   }, [news, t]);
 
   useEffect(() => onForeground(() => void withPlanner(({ planOnReturn }) => planOnReturn())), []);
@@ -48,7 +48,7 @@ export function useNotificationScheduleManager(): void {
   }, []);
 
   useEffect(() => {
-    // Without them the buttons of a notification wait for the next start of the app, and the plan ends after a week.
+    // Without these tasks a notification's buttons wait for the next start of the app, and the plan ends after a week.
     const task = runAfterInteractions(() => {
       void registerNotificationTask().catch(() => undefined);
       void registerPlanTask().catch(() => undefined);

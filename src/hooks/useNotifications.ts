@@ -48,7 +48,7 @@ interface PushState {
 
 const UNREGISTERED = { isRegistered: false, pushToken: null, preferences: null };
 
-/** This device's place at the backend's push service. */
+/** This device's registration with the backend's push service. */
 export function useNotifications() {
   const [state, setState] = useState<PushState>({ ...UNREGISTERED, deviceId: null, isLoading: false, error: null });
   const { deviceId, preferences } = state;

@@ -25,7 +25,7 @@ export interface RamazanWidgetOptions {
 export interface RamazanWidgetState {
   isVisible: boolean;
   isRamadan: boolean;
-  /** The month before. */
+  /** It is the month before Ramadan. */
   isPreRamadan: boolean;
   isOrucumActive: boolean;
   daysUntilRamadan: number;

@@ -70,7 +70,7 @@ export function useRecentLocations() {
           [toRecent(place, new Date().toISOString()), ...known.filter((other) => !isSamePlace(other, place))].slice(0, MOST),
         );
       } catch {
-        // It is a convenience: the pick itself holds.
+        // The list is a convenience: the pick itself holds.
       }
     },
   };

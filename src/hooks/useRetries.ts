@@ -11,7 +11,7 @@ export function useRetries(hasFailed: boolean, load: () => unknown) {
   const [isOffline, setOffline] = useState(false);
   const [isTrying, setTrying] = useState(false);
   const [tries, setTries] = useState(0);
-  // The next failure is another one.
+  // After a success the tries, and with them the pauses, count from the start.
   if (!hasFailed && !isTrying && tries > 0) setTries(0);
 
   const retry = () => {

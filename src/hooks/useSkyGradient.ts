@@ -27,7 +27,7 @@ interface Fade {
   incoming: Animated.Value;
 }
 
-/** It stays whole until it is covered: through two half-transparent skies the dark behind them would show. */
+/** The former sky stays whole until it is covered: through two half-transparent ones the dark behind them would show. */
 const outgoingOpacity = new Animated.Value(1);
 
 /** The sky of the current prayer; the night's while none is known. */

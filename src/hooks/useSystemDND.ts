@@ -56,7 +56,7 @@ const settings = forgiving(createSettingsRecord('@kestrun_system_dnd_settings', 
 const state = forgiving(createSettingsRecord<SystemDndState>('@kestrun_system_dnd_state', OFF), OFF);
 const schedules = customSchedules(settings.change);
 
-/** The phone's own do-not-disturb isn't touched: these steps keep its place. */
+/** Stands where the phone's own do-not-disturb would be switched: the app doesn't touch that. */
 const leavePhoneAlone = async (_config?: SystemDndSettings['androidDNDConfig']): Promise<void> => {};
 
 async function getActiveSchedule(): Promise<DndCustomSchedule | null> {

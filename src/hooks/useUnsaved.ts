@@ -2,7 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useUserState } from '@/contexts/UserContext';
 
-/** The names of all on this phone that its member's account lacks. Undefined until that is known, and for guests. */
+/** The names of all records on this phone that its member's account lacks. Undefined until that is known, and for guests. */
 export function useUnsaved(): readonly string[] | undefined {
   const { isGuest, lastSyncTime, isSyncing } = useUserState();
   const isFocused = useIsFocused();

@@ -35,7 +35,7 @@ const nameOf = (keys: readonly (readonly [TranslationKey, TranslationKey])[], pa
 
 /** Months count from 0, weekdays from Sunday; one that doesn't exist has no name. */
 export const getMonthName = nameOf(MONTH_KEYS, 0);
-/** French writes it small there. */
+/** A month's name within a date, where French writes it small. */
 export const getMonthInDate = (index: number, t: Translate): string =>
   t.language === 'fr' ? getMonthName(index, t).toLowerCase() : getMonthName(index, t);
 

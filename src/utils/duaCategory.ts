@@ -10,6 +10,6 @@ export const getDuaCategoryKey = (category: string): string =>
     .replace(/\s+/g, '-')
     .replace(/[şıüöçğ'’]/g, (letter) => PLAIN[letter]!);
 
-/** The name of a dua's category in the user's language; one that the app doesn't know stays as it came, and none is no text. */
+/** The name of a dua's category in the user's language; one that the app doesn't know stays as it came. Empty without one. */
 export const getLocalizedDuaCategory = (category: string, t: Translate = i18n.t): string =>
   typeof category === 'string' ? t(`duaCategories.${getDuaCategoryKey(category)}`, { defaultValue: category }) : '';

@@ -1,4 +1,4 @@
-/** How it ended, where a failure is no more than a "no". Never rejects. */
+/** Whether the work succeeded, for callers to whom a failure is just a "no". Never rejects. */
 export const hasWorked = (work: Promise<unknown>): Promise<boolean> =>
   work.then(
     () => true,

@@ -8,7 +8,7 @@ export interface TajweedHtmlSegment {
   className?: string;
 }
 
-/** The text alone, of one that may come with markup. Whatever else the backend sends in its place is none. */
+/** The text without its markup; empty for whatever else the backend sends in place of a text. */
 export function stripHtmlTags(text: string | null | undefined): string {
   return typeof text === 'string' ? text.replace(TAG, '').trim() : '';
 }

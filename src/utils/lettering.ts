@@ -31,7 +31,7 @@ const QUOTES: Record<LanguageCode, readonly [string, string]> = {
 export const withCommas = (parts: readonly (string | number | null | undefined)[], language: LanguageCode): string =>
   parts.filter(Boolean).join(isRTLLanguage(language) ? '، ' : ', ');
 
-/** Texts that quote somebody bring the marks of their language. */
+/** In the language's quotation marks, unless the text itself quotes somebody and has some. */
 export function inQuotes(text: string, language: LanguageCode): string {
   if (/["“”„«»]/.test(text)) return text;
   const [before, after] = QUOTES[language];

@@ -10,7 +10,7 @@ export function toTitleCase(name = ''): string {
 /** Stands for the city of a position until somebody has named it. */
 export const UNNAMED = 'Bilinmeyen';
 
-/** Its name, if it has one. */
+/** The city's name, if somebody has named it. */
 export const namedCity = (city: string | null | undefined): string | undefined => (city && city !== UNNAMED ? city : undefined);
 
 /** "Ankara - Çankaya"; the phone's own position is named by its city alone. */

@@ -76,7 +76,7 @@ export function historyOf(today: string, records: readonly PrayerDayRecord[], is
   return days.some(({ prayers }) => countMarked(prayers) > 0) ? days : [];
 }
 
-/** `records` hold today's marks, too; all but the week's are counted over the last 14 days. */
+/** `records` hold today's marks, too. All figures but the week's are about the last 14 days. */
 export function statsOf(date: string, records: readonly PrayerDayRecord[], streak: number, isDue = always): PrayerTrackingStats {
   const weekSoFar = getWeekDates(date)
     .filter((weekDate) => weekDate <= date)

@@ -129,7 +129,7 @@ export function evaluateMagneticInterference(field: number, latitude: number): I
   return { level: ratio < MILD_INTERFERENCE ? 'none' : ratio < SEVERE_INTERFERENCE ? 'mild' : 'severe', ratio };
 }
 
-/** Where the phone is taken to be until it is known, for this question only. */
+/** By this latitude interference is judged while the phone's place is unknown. */
 const MIDDLE_LATITUDE = 39;
 
 /** Where the earth's own field is strong, as in the south of Australia, the rule of thumb alone would warn for ever. */

@@ -30,7 +30,7 @@ export function shouldShowOkunus(language: LanguageCode): boolean {
 /** A line without letters, such as "1." or "/ 33", would else run from the left in every layout. */
 export const withLayout = (line: string): string => (isLayoutRTL() ? `\u200F${line}` : line);
 
-/** A line breaks before its dot: none hangs at an end. */
+/** A line may break before the dot, never after it: no line ends in one. */
 const BETWEEN = ' ·\u00A0';
 
 /** One line of what is known. From the right each fact is kept apart: behind Latin letters "564 verses" would read as "verse 564". */

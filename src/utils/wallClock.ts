@@ -56,7 +56,7 @@ const steady = new Map<string, SteadyClock>();
 /** Wherever clocks change, they do it on the full quarter of an hour. */
 const QUARTER_MS = 15 * MINUTE_MS;
 
-/** Spares a start its first formatter, which takes longer than all else that it works out. In place of all that was known. */
+/** Replaces what is known of the zones' clocks. Spares a start its first formatter, which takes longer than all else there. */
 export function trustClocks(clocks: readonly SteadyClock[]): void {
   steady.clear();
   for (const clock of clocks) steady.set(clock.zone, clock);
@@ -91,7 +91,7 @@ export function isKnownTimezone(zone: unknown): zone is string {
 /** What the zone's wall clock shows at an instant. Without a zone, or with one that the device doesn't know, its own clock. */
 export function wallClockAt(instant: number, zone?: string): number {
   const isGiven = isKnownTimezone(zone);
-  // Even the name of its zone costs a browser more than a start can spare.
+  // Even asking for the name of the device's zone takes a browser longer than a start can spare.
   if (!isGiven && dateTravels) return engineClockAt(instant);
   const inZone = isGiven ? zone : deviceZone();
   const known = steady.get(inZone);
