@@ -2,18 +2,18 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 
 export interface BreathingViewProps {
-  /** Otherwise it is as full as its style has it. */
+  /** While it doesn't breathe, it has its style's opacity. */
   isBreathing?: boolean;
   /** The opacities between which it swings. */
   faintest: number;
   fullest: number;
-  /** Of each way, in milliseconds. */
+  /** From `faintest` to `fullest`, or back, in milliseconds. */
   legMs: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** There and back in one: of two motions, each would have to be begun by the script. */
+/** One motion fades there and back: of two in a row, the script would have to begin each. */
 const thereAndBack = (time: number) => (1 - Math.cos(2 * Math.PI * time)) / 2;
 
 /** Grows fainter and fuller for as long as it is told, without the script's help. */

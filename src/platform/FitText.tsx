@@ -7,7 +7,7 @@ export type FitTextProps = TextProps & Partial<Pick<FitLimits, 'minimumFontScale
 
 /**
  * A text that shrinks to its room: a single line as far as it takes, or as many as `numberOfLines` says.
- * These need a `lineHeight`, and shrink no further than to `minimumFontScale` of their size.
+ * Several lines need a `lineHeight`, and shrink no further than to `minimumFontScale` of their size.
  */
 export function FitText(props: FitTextProps) {
   const { numberOfLines = 1, minimumFontScale = 1, room, maxFontSizeMultiplier, ...text } = props;
@@ -17,7 +17,7 @@ export function FitText(props: FitTextProps) {
   }
   const { fontSize = 14, lineHeight = 20 } = StyleSheet.flatten(props.style) ?? {};
   const limits = { numberOfLines, minimumFontScale, lineHeight, room };
-  // Another text is fitted from the start.
+  // By its `key` another text is fitted anew, from its full size on.
   return <FitLines key={String(props.children)} limits={limits} fontSize={fontSize} {...text} />;
 }
 
@@ -27,7 +27,7 @@ function FitLines({ limits, fontSize, style, ...text }: TextProps & { limits: Fi
   return (
     <Text
       {...text}
-      // Lines that are cut wouldn't be counted.
+      // No limit until it is fitted: `onTextLayout` doesn't tell of lines that are cut.
       numberOfLines={isFitted ? linesAt(scale, limits) : undefined}
       onTextLayout={({ nativeEvent: { lines } }) => {
         if (isFitted) return;

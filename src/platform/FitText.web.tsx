@@ -4,12 +4,12 @@ import { linesAt, nextScale } from './fitLines';
 import type { FitTextProps } from './FitText';
 import { LimitedText } from './LimitedText';
 
-/** As on the phone: browsers only cut a text that has no room. */
+/** Shrinks a text as the phone does: browsers only cut one that has no room. */
 export function FitText(props: FitTextProps) {
   const { numberOfLines = 1, style } = props;
   if (numberOfLines !== 1) return <FitLines {...props} />;
   const { fontSize, fontWeight, letterSpacing } = StyleSheet.flatten(style) ?? {};
-  // Other letters are measured anew: they change neither the text nor the room, and the share of the old ones would stay.
+  // By its `key` a line with other letters is measured anew: neither its text nor its room changes, which `FitLine` watches.
   return <FitLine key={[fontSize, fontWeight, letterSpacing].join()} {...props} />;
 }
 
@@ -23,27 +23,27 @@ function FitLine({ maxFontSizeMultiplier, ...props }: FitTextProps) {
     const { fontSize, letterSpacing } = node.style;
     let isShrunk = false;
     const grow = () => {
-      // Writing between measurements would have the browser lay out the page anew for each text.
+      // Only where it has shrunk: whatever is written between two texts' measurements has the browser lay out the page anew.
       if (isShrunk) Object.assign(node.style, { fontSize, letterSpacing });
       isShrunk = false;
     };
     const fit = () => {
       grow();
-      // The node's own widths are whole numbers, and half a point too little already cuts a figure off.
+      // `clientWidth` and its like are whole numbers, and half a point too little already cuts a figure off.
       const scale = (node.getBoundingClientRect().width - 0.5) / text.getBoundingClientRect().width;
       if (scale >= 1) return;
       const full = getComputedStyle(node);
       const [size, spacing] = [parseFloat(full.fontSize), parseFloat(full.letterSpacing) || 0];
       const shrink = (share: number) => Object.assign(node.style, { fontSize: `${share * size}px`, letterSpacing: `${share * spacing}px` });
       isShrunk = true;
-      // Smaller letters are a little wider than their share; more so where each takes whole points.
+      // Smaller letters are a little wider than `scale` says; more so in browsers that give each letter whole points.
       shrink(0.97 * scale);
       if (text.getBoundingClientRect().width > node.getBoundingClientRect().width) shrink(0.91 * scale);
     };
-    // It calls back first when the page has been laid out, and before it is seen: to measure here would lay it out twice.
+    // The observer calls `fit` once the page has been laid out, before it is seen: a call from here would lay it out twice.
     const room = new ResizeObserver(fit);
     room.observe(node.parentElement!);
-    // Its neighbours may come later, and take room without the parent growing.
+    // Neighbours that come later take room from the text, though its parent stays as wide.
     room.observe(node);
     return () => {
       room.disconnect();
@@ -68,13 +68,13 @@ function FitLines({ minimumFontScale = 1, room, numberOfLines = 1, style, ...pro
         tried = scale;
         node.style.fontSize = `${scale * fontSize}px`;
         node.style.lineHeight = `${scale * lineHeight}px`;
-        // Lines that are cut still count for the height.
+        // `scrollHeight` counts the lines that are cut, too.
         scale = nextScale(scale, Math.round(node.scrollHeight / (scale * lineHeight)), limits);
       }
       node.style.setProperty('-webkit-line-clamp', String(linesAt(scale, limits)));
     };
     fit();
-    // A face of the app's own arrives after the first layout.
+    // The app's own fonts arrive after the first layout.
     document.fonts.addEventListener('loadingdone', fit);
     return () => document.fonts.removeEventListener('loadingdone', fit);
   }, [fontSize, lineHeight, minimumFontScale, numberOfLines, room, props.children]);

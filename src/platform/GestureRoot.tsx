@@ -5,5 +5,5 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 // gesture, since modules run when something first uses them (`metro.config.js`).
 TurboModuleRegistry.get('RNGestureHandlerModule');
 
-/** What gestures work in. */
+/** Gestures work only inside this view. */
 export const GestureRoot = GestureHandlerRootView;

@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { Animated, type StyleProp, type ViewStyle } from 'react-native';
 
 export interface MovedViewProps {
-  /** Begins at 1, as the scale does. */
+  /** Must begin at 1, as `scale` must: a browser shows only what changes later. */
   opacity?: Animated.Value;
   scale?: Animated.Value;
-  /** Sets neither of the two itself. */
+  /** Without an opacity or a transform of its own. */
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }

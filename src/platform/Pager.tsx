@@ -24,7 +24,7 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
   const row = useRef<ComponentRef<typeof ScrollView>>(null);
   const placedFor = useRef(0);
   const isHeld = useRef(false);
-  /** The page that both sides know of. */
+  /** The page that was last shown for `page`, or told to `onRest`. */
   const known = useRef(page);
 
   // Offsets count from the left edge in every layout.

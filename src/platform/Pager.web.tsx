@@ -6,12 +6,12 @@ import type { PagerProps } from './Pager';
 /** Pages side by side, as high as the highest of them. */
 export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL(), ...accessibility }: PagerProps) {
   const row = useRef<ComponentRef<typeof View>>(null);
-  /** The page that both sides know of. */
+  /** The page that was last shown for `page`, or told to `onRest`. */
   const known = useRef(page);
-  /** On the way to a page that the program has turned to, until the user takes hold of the row. */
+  /** Whether the row is on its way to a new `page`, and the user hasn't taken hold of it. */
   const isLed = useRef(false);
 
-  // A row begins at offset 0, and one that runs from right to left goes on below it.
+  // `scrollLeft` is 0 at the row's beginning, and falls below that in a layout that runs from right to left.
   const count = children.length;
   const isReversed = rtl !== isLayoutRTL();
   const turned = (index: number) => (isReversed ? count - 1 - index : index);
@@ -41,12 +41,12 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
     const wasLed = isLed.current;
     isLed.current = false;
     if (index === known.current) return;
-    // Another screen that came and went has cut the way off: nobody has turned back.
+    // Another screen that came and went has stopped the row on its way to `page`: the user hasn't turned back.
     if (wasLed) return place();
     known.current = index;
     onRest(index);
   });
-  // Whoever sees a page can turn it.
+  // A layout effect, so that the mouse can turn a page as soon as it is seen.
   useLayoutEffect(() => watchRow(elementOf(row), rest), []);
   useEffect(() => {
     const element = elementOf(row);
@@ -105,11 +105,11 @@ function watchRow(row: HTMLElement, onRest: (position: number) => void): () => v
   let isDragged = false;
 
   const settle = () => {
-    // Behind another screen no page is on show.
+    // Behind another screen the row has no width, and shows no page.
     if (row.clientWidth === 0) return;
     const offset = Math.abs(row.scrollLeft);
     const position = Math.round(offset / row.clientWidth);
-    // Each step of a drag ends a scroll as well, some of them a moment late.
+    // Each step of a drag brings a `scrollend`, too, some of them a moment late.
     if (isDragged || Math.abs(offset - position * row.clientWidth) > 1) return;
     row.style.scrollSnapType = '';
     onRest(position);
@@ -122,7 +122,7 @@ function watchRow(row: HTMLElement, onRest: (position: number) => void): () => v
   };
 
   const drag = (event: PointerEvent) => {
-    // The button may have been let go of outside.
+    // The mouse's button may have been let go of outside.
     if (event.buttons === 0) grip = undefined;
     if (!grip) return;
     const moved = event.clientX - grip.x;
@@ -142,7 +142,7 @@ function watchRow(row: HTMLElement, onRest: (position: number) => void): () => v
       const pages = isFlick ? -Math.sign(moved) : Math.round(-moved / row.clientWidth);
       row.scrollTo({ left: (Math.round(grip.left / row.clientWidth) + pages) * row.clientWidth, behavior: 'smooth' });
       isDragged = false;
-      // After a drag against the end there is no way left to go, and no scroll to end.
+      // After a drag beyond the row's end there is no way left to scroll, and so no `scrollend`.
       settle();
     }
     grip = undefined;
@@ -156,7 +156,7 @@ function watchRow(row: HTMLElement, onRest: (position: number) => void): () => v
   return () => listening.abort();
 }
 
-/** By it the page knows whose frame shows the focus. */
+/** By this mark `assets/page.html` knows a pager, and draws a frame around one that keys have focused. */
 const MARK = { dataSet: { pager: true } } as object;
 
 const styles = StyleSheet.create({
@@ -166,7 +166,7 @@ const styles = StyleSheet.create({
     overflowY: 'hidden',
     scrollSnapType: 'x mandatory',
     scrollbarWidth: 'none',
-    // At the ends the browser would leave the page.
+    // A swipe beyond the row's ends would take the browser to the page before or after.
     overscrollBehaviorX: 'contain',
     userSelect: 'none',
   } as ViewStyle,

@@ -8,7 +8,7 @@ export function PullToRefresh({ onRefresh, topInset, ...list }: PullToRefreshPro
   const { colorScheme } = useThemeMode();
   const { refreshing, refresh } = useRefreshing(onRefresh);
   const color = resolve(tint.tintPrimary, colorScheme);
-  // The list hands over its style and itself: on Android it lies within the control.
+  // In `list` a list hands over its style and itself: on Android it lies within the control.
   return (
     <RefreshControl
       {...list}

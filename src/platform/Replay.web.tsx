@@ -12,7 +12,7 @@ export function Replay({ on, keyframes, duration, children }: ReplayProps) {
     if (on === played.current) return;
     played.current = on;
     if (motion.current) {
-      // To make one takes the browser longer than all the rest of a second's change.
+      // Played again: to make a new animation takes the browser longer than all else that changes with a second.
       motion.current.currentTime = 0;
       motion.current.play();
       return;

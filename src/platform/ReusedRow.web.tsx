@@ -6,7 +6,7 @@ const indexes = new WeakMap<Element, number>();
 /** Rows that hold another item since they were last put in order. */
 const reused = new WeakSet<Element>();
 
-/** Moves these rows alone: one that moves would lose the focus. */
+/** Moves only the rows in `reused`: a row that moves in the page loses the focus. */
 function putInOrder(list: Element): void {
   const rows = [...list.children].filter((row) => indexes.has(row)).sort((a, b) => indexes.get(a)! - indexes.get(b)!);
   rows.forEach((row, place) => {
@@ -23,10 +23,10 @@ export function ReusedRow({ index, ref, ...props }: ReusedRowProps) {
     indexes.set(row.current, index);
     reused.add(row.current);
   }, [row, index]);
-  // Once all of them know their item.
+  // After the layout effects of all rows, so that each has its new index.
   useEffect(() => putInOrder(row.current.parentElement!), [row, index]);
   return <View ref={ref} {...props} />;
 }
 
-/** Whoever goes from verse to verse by keyboard needs the next one to be there. */
+/** In points, below and above what is in sight: whoever goes from verse to verse by keyboard needs the next one to be there. */
 export const DRAWN_AHEAD = 1500;

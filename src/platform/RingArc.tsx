@@ -12,7 +12,7 @@ export interface RingArcProps {
 
 const AnimatedCircle = Animated.createAnimatedComponent(Circle);
 
-/** The part of a ring that is filled, for within a drawing; it follows its animated share. */
+/** The filled part of a ring, for use inside an `Svg`. It follows `fraction` as that changes. */
 export function RingArc({ fraction, center, radius, stroke, color }: RingArcProps) {
   const length = 2 * Math.PI * radius;
   return (

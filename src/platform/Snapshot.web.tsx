@@ -7,8 +7,8 @@ const QUALITY = 0.9;
 const loadPainter = () => import('html2canvas-pro');
 
 /**
- * The painter draws a word in two fonts letter by letter, so that Arabic ones fall apart. The joiner within Persian words
- * often comes from another font: on its own it leaves them whole.
+ * Where two fonts meet in a word, html2canvas draws it letter by letter, so that Arabic words fall apart. The joiner within
+ * Persian words (U+200C) often comes from another font: in a text node of its own it leaves them whole.
  */
 function setJoinersApart(copy: HTMLElement): void {
   const walker = copy.ownerDocument.createTreeWalker(copy, NodeFilter.SHOW_TEXT);
@@ -18,7 +18,7 @@ function setJoinersApart(copy: HTMLElement): void {
 }
 
 export function Snapshot({ ref, width, height, scale, children }: SnapshotProps) {
-  // So that nobody waits for it once the picture is wanted.
+  // Loaded ahead, so that nobody waits for it once the picture is wanted.
   useEffect(() => void loadPainter().catch(() => undefined), []);
   const view = useRef<ComponentRef<typeof View>>(null);
 
@@ -26,7 +26,7 @@ export function Snapshot({ ref, width, height, scale, children }: SnapshotProps)
     async take() {
       const [{ default: html2canvas }] = await Promise.all([loadPainter(), document.fonts.ready]);
       const element = view.current as unknown as HTMLElement;
-      // It copies the page before it draws, and of all that only the element counts.
+      // The painter copies the whole page before it draws. It needs only the element, what is in it and what it stands in.
       const ignoreElements = (other: Element) => document.body.contains(other) && !other.contains(element) && !element.contains(other);
       const onclone = (_: Document, copy: HTMLElement) => setJoinersApart(copy);
       const canvas = await html2canvas(element, { scale, width, height, ignoreElements, onclone, logging: false });
@@ -46,6 +46,6 @@ export function Snapshot({ ref, width, height, scale, children }: SnapshotProps)
 }
 
 const styles = StyleSheet.create({
-  // To the left it would widen a page that reads from right to left.
+  // Only above the page: on its left it would widen one that reads from right to left.
   hidden: { position: 'absolute', top: -9999, left: 0, opacity: 0, pointerEvents: 'none' },
 });

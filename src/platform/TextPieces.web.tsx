@@ -1,7 +1,7 @@
 import { Text } from 'react-native';
 import type { TextPiecesProps } from './TextPieces';
 
-/** Browsers join letters whatever they look like. */
+/** Browsers join Arabic letters of different looks, so the pieces stay as they are. */
 export const TextPieces = ({ pieces }: TextPiecesProps) =>
   pieces.map(({ text, style }, index) =>
     style ? (

@@ -10,7 +10,7 @@ export function TurningView({ degrees, isAnimated, style, children }: TurningVie
   useEffect(() => {
     const { style: look } = view.current as unknown as HTMLElement;
     const { start, end } = nearestTurn(turned.current, degrees);
-    // A leap by full turns goes unseen only without a motion.
+    // Another `start` is a leap by full turns: it goes unseen only without a transition.
     look.transition = isAnimated && start === turned.current ? 'transform 200ms ease-out' : 'none';
     look.transform = `rotate(${end}deg)`;
     turned.current = end;

@@ -10,7 +10,7 @@ export interface WholeWordsProps extends Omit<TextProps, 'children'> {
 
 /** A text that wraps between its words only. Where a long one has no room in a line, all shrinks: the phone would break it anywhere. */
 export function WholeWords(props: WholeWordsProps) {
-  // Another text is fitted from the start.
+  // By its `key` another text is fitted anew, from its full size on.
   return <Fitted key={props.children} {...props} />;
 }
 
@@ -23,7 +23,7 @@ function Fitted({ maxFontSizeMultiplier, ...props }: WholeWordsProps) {
       scale={scale * share}
       onTextLayout={({ nativeEvent: { lines } }) => {
         const next = shareForWholeWords(lines.map(({ text }) => text));
-        // Letters differ in width: a little less than their number tells.
+        // `next` comes from the number of letters, and they differ in width: so a little less.
         if (next < 1 && share > LEAST) setShare(Math.max(LEAST, 0.96 * next * share));
       }}
     />

@@ -3,7 +3,7 @@ import { StyleSheet, Text, type TextStyle } from 'react-native';
 import { LimitedText } from './LimitedText';
 import type { WholeWordsProps } from './WholeWords';
 
-/** As on the phone: browsers, too, would break a long word anywhere. */
+/** Shrinks a text whose longest word has no room, as on the phone: browsers, too, would break the word anywhere. */
 export function WholeWords({ maxFontSizeMultiplier, style, ...props }: WholeWordsProps) {
   const words = useRef<ComponentRef<typeof Text>>(null);
 
@@ -13,7 +13,7 @@ export function WholeWords({ maxFontSizeMultiplier, style, ...props }: WholeWord
     let width = 0;
     const grow = () => Object.assign(node.style, { fontSize, lineHeight });
     const fit = () => {
-      // Its own new height calls back, too.
+      // The observer also calls back when `fit` has changed the height.
       if (node.clientWidth === width) return;
       if (width) grow();
       width = node.clientWidth;

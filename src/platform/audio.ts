@@ -52,8 +52,8 @@ export interface SoundPlayerOptions {
 }
 
 /**
- * What becomes of other apps' sound while this one plays: it grows quieter, it stops, or it plays on. On the phone it
- * stops until this has been called.
+ * What becomes of other apps' sound while this app plays: it grows quieter, it stops, or it plays on. Until this has been
+ * called, the phone stops it.
  * The app's sounds are heard on a silenced phone and with the screen off, too.
  */
 export async function setSoundMode(others: 'quieter' | 'stop' | 'playOn'): Promise<void> {
@@ -71,7 +71,7 @@ let ahead: string | null = null;
 
 /**
  * Fetches the sound that comes next, and forgets the one before: with the screen off a phone may take long to reach
- * the network. Null forgets it, too.
+ * the network. Null only forgets.
  */
 export async function fetchAhead(source: string | null): Promise<void> {
   if (source === ahead) return;
@@ -119,7 +119,7 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
       // News of the sound before may still be on its way, so the player itself is asked.
       if (!(player.isLoaded || (status.didJustFinish && hasEnded(player)))) return;
       state = 'loaded';
-      // A browser calls a sound playing only once it has moved on.
+      // In a browser `status.playing` is true only once the sound has moved on.
       status = { ...status, playing: player.playing };
       loading.emit();
     }
@@ -148,7 +148,7 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
           else reject(new Error(error));
         });
         player.replace(source);
-        // In a browser each sound begins with settings of its own.
+        // In a browser each new sound begins at full volume and recorded speed.
         applySettings();
         if (play) player.play();
         else player.pause();

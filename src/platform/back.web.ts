@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent } from 'react';
 type Taker = () => void;
 const takers: Taker[] = [];
 
-/** On the way down to the focused element: text fields let no key back up. */
+/** Keys are heard on their way down to the focused element: text fields let none back up. */
 const CAPTURE = true;
 
 function onKeyDown(event: KeyboardEvent) {

@@ -19,7 +19,7 @@ const LATEST_MS = 180_000;
 /** A timer can't wait for longer than 24 days, and the clock may be set meanwhile. */
 const LONGEST_WAIT_MS = 3_600_000;
 const MOST_BANNERS = 3;
-/** Later on nobody needs it any more. */
+/** A banner that nobody has answered goes after this time. */
 const SHOWN_MS = 3_600_000;
 
 export const categories = new Map<string, readonly NotificationAction[]>();
@@ -37,7 +37,7 @@ let tidying: ReturnType<typeof setInterval> | undefined;
 function setBanners(next: readonly Banner[]): void {
   banners = next;
   clearInterval(tidying);
-  // Again and again, since the page may sleep meanwhile: one long wait would go on in the morning.
+  // Every minute, since the page may sleep meanwhile: one long wait would go on only when it wakes.
   if (banners.length > 0) tidying = setInterval(dropOldBanners, 60_000);
   bannersChanged.emit();
 }
@@ -56,7 +56,7 @@ const isPending = (value: unknown): value is Pending =>
 
 let restored: Promise<void> | undefined;
 
-/** The list of the page's last visit, without what fell due since. */
+/** Takes up the list that the page's last visit has left, without what fell due since. */
 export function restorePending(): Promise<void> {
   restored ??= (async () => {
     const stored = parseJson((await storage.getItem(KEY).catch(() => null)) ?? '');

@@ -12,13 +12,13 @@ function stepOf(key: string): number {
 
 function onKeyDown(event: KeyboardEvent) {
   const choice = event.target as HTMLElement;
-  // With another key held down they are the browser's own, as for the page before.
+  // With Alt, Ctrl or Cmd the arrows are the browser's own, as for the page before.
   if (!choice.matches?.(CHOICE) || event.altKey || event.ctrlKey || event.metaKey) return;
   const step = stepOf(event.key);
   if (event.key !== ' ' && !step) return;
   // The page would scroll.
   event.preventDefault();
-  // Arrows only lead on: many a sheet closes with the choice.
+  // Arrows move the focus and choose nothing: many a sheet closes with the choice.
   if (!step) return choice.click();
   const group = choice.closest(GROUP) ?? choice.parentElement!;
   const choices = [...group.querySelectorAll<HTMLElement>(CHOICE)].filter((other) => other.tabIndex === 0 && other.checkVisibility());

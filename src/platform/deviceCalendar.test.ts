@@ -21,7 +21,7 @@ interface Day {
 
 const inArabicDigits = (date: Date) => date.toISOString().replace(/\d/g, (digit) => '٠١٢٣٤٥٦٧٨٩'[Number(digit)]!);
 
-/** As an Arabic phone answers: with every event that touches the time asked for. */
+/** The app's calendar on an Arabic phone, which answers with every event that touches the time asked for. */
 function own(events: Day[] = []) {
   return {
     title: 'Morvana',

@@ -24,7 +24,7 @@ export interface HolyDayCalendarRequest {
 const NAME = 'Morvana';
 const COLOR = '#34C759';
 
-/** Asks for it where that is still possible. */
+/** Asks the user where that is still possible. */
 export async function requestCalendarAccess(): Promise<boolean> {
   return (await requestCalendarPermissions()).status === 'granted';
 }

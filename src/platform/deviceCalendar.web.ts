@@ -2,7 +2,7 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import type { HolyDayCalendarRequest } from './deviceCalendar';
 import { download } from './download';
 
-/** What was handed over: nobody can look into the user's calendar from here. */
+/** The days that were handed over: a page can't look into the user's calendar. */
 const handedOver = createStoredRecord<string[]>({
   key: '@device_calendar',
   parse: (stored) => (Array.isArray(stored) ? stored.filter((entry) => typeof entry === 'string') : undefined),
@@ -46,7 +46,7 @@ const escaped = (text: string) => text.replace(/[\\;,]/g, '\\$&').replace(/\r?\n
 
 const MOST_BYTES = 75;
 
-/** Longer lines go on in the next one, after a blank. */
+/** A line of more than `MOST_BYTES` goes on in the next one, after a blank. */
 function folded(line: string): string[] {
   const encoder = new TextEncoder();
   const parts = [''];

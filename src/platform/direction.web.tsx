@@ -37,7 +37,7 @@ export function setNextLayoutDirection(next: boolean): void {
 export const arabicLines = { writingDirection: 'rtl', textAlign: 'right' } as const;
 
 /**
- * Stands once around everything. It takes both: rows follow the page's direction,
+ * Stands once around everything. The page and this view both get the direction: rows follow the page's,
  * margins, positions and alignments that end in "start" or "end" follow the view's.
  */
 export function DirectionRoot({ children }: { children: ReactNode }) {
@@ -47,7 +47,7 @@ export function DirectionRoot({ children }: { children: ReactNode }) {
     alignTextsWithLayout();
     if (rtl) turnEmptyFields();
   }, [dir]);
-  // By it a browser knows how to read a text aloud, and that a Turkish "i" keeps its dot as a capital.
+  // By the page's `lang` a browser knows how to read a text aloud, and that a Turkish "i" keeps its dot as a capital.
   const language = useSyncExternalStore(i18n.subscribe, () => i18n.language);
   useLayoutEffect(() => {
     document.documentElement.lang = language;

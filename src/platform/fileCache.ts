@@ -8,7 +8,7 @@ import { isPicture } from './isPicture';
 export interface FileCache {
   /** The address by which an image view shows the file, at once; null when it isn't there. A browser knows only files that were opened. */
   find(name: string): string | null;
-  /** The file's address, or null when it isn't there; never wrong in a browser either. */
+  /** The file's address, or null when it isn't there; unlike `find`, a browser also looks for files that weren't opened yet. */
   open(name: string): Promise<string | null>;
   /**
    * Downloads a file and gives its address. It gets its name only once it is complete, and whoever asks for it meanwhile
@@ -17,7 +17,7 @@ export interface FileCache {
   download(name: string, from: string): Promise<string | null>;
   /** Puts a picture that is built into the app, as `require` gives it, among the files. */
   keep(name: string, builtIn: number): Promise<string | null>;
-  /** Also of a file that isn't there. */
+  /** Does nothing where there is no such file. */
   remove(name: string): Promise<void>;
   /** In bytes, without the folders inside. */
   size(): Promise<number>;
@@ -33,7 +33,7 @@ export function createFileCache(folder: string): FileCache {
     return file.exists && file.size > 0 ? file.uri : null;
   };
 
-  /** Moves a file to its place, if it is one to keep. */
+  /** Gives a file that is complete its name, if it is a picture; else deletes it. */
   const admit = async (file: File, name: string) => {
     if (!isPicture(await firstBytes(file))) {
       file.delete();

@@ -3,7 +3,7 @@ import { together } from '@/utils/together';
 import type { FileCache } from './fileCache';
 import { isPicture } from './isPicture';
 
-/** Made once for each file, since the browser holds on to what an address was made for. */
+/** The address of each file, made only once: the browser keeps in memory whatever has one. */
 const addresses = new Map<string, string>();
 
 /** Undefined where the browser keeps nothing, as on an address without encryption: files then last until the page closes. */

@@ -5,7 +5,7 @@
 export function firstInPage(head: unknown): void {
   let part = head as HTMLElement | null;
   while (part?.parentElement && part.parentElement.childElementCount === 1) {
-    // The sheet stacks its parts from the bottom up.
+    // The sheet stacks its parts from the bottom up, so the last one in `order` is on top.
     part.style.order = '1';
     part = part.parentElement;
   }

@@ -19,7 +19,7 @@ export function useAppFonts(fonts: Record<string, number>): boolean {
   return true;
 }
 
-/** Fetches a face before a text uses it: its coming would move all that stands below. */
+/** Fetches a face before a text uses it: coming later, it would move all that stands below the text. */
 export function useFontReady(family: string): boolean {
   const font = `16px "${family}"`;
   const [settled, setSettled] = useState<string>();

@@ -108,7 +108,7 @@ test('does without a gyroscope, but not without a magnetometer', async () => {
   jest.advanceTimersByTime(1500);
   feelGround();
   expect(told[0]?.heading).toBeCloseTo(90 + DECLINATION, 0);
-  // Its dial follows as fast when somebody else watches the field, too.
+  // The compass stays as fast when somebody else watches the magnetic field, too.
   const { interval } = Magnetometer;
   watchMagneticField(() => {})();
   expect(Magnetometer.interval).toBe(interval);

@@ -3,8 +3,8 @@ import { createHeadingReports, type FusedOrientation, UNKNOWN_ACCURACY } from '.
 export type { FusedOrientation, HeadingUpdate } from './headingReports';
 
 /**
- * Events stop when the phone rests; whoever smooths the heading still has to come to the end of the turn. Counted
- * rather than timed: a busy browser would let the time pass without a word.
+ * So often the last heading is told again: events stop when the phone rests, but whoever smooths the heading still has to
+ * come to the end of the turn. Counted rather than timed: a busy browser would let the time pass without a word.
  */
 const REPEATS = 50;
 
@@ -28,7 +28,7 @@ function goOn() {
   timer ??= setInterval(repeat, interval);
 }
 
-/** Only the absolute event counts from magnetic north; its plain sister begins anywhere. */
+/** Takes `deviceorientationabsolute`, which counts from magnetic north; plain `deviceorientation` begins anywhere. */
 function read({ alpha }: DeviceOrientationEvent) {
   if (alpha === null) return;
   heading = 360 - alpha + screen.orientation.angle;

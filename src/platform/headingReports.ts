@@ -17,7 +17,7 @@ export interface FusedOrientation {
   stopListening(): void;
   getHeading(): HeadingUpdate | null;
   addListener(listener: (update: HeadingUpdate) => void): { remove(): void };
-  /** Magnetic north lies elsewhere at each place: until it is known, no magnetic heading is told. */
+  /** Magnetic north lies elsewhere at each place: until the place is known, no magnetic heading is told. */
   setPlace(place: Coordinates): void;
 }
 

@@ -25,7 +25,7 @@ export function InFront({ style, children }: InFrontProps) {
   return <LiveRegion style={style}>{!isCovered && children}</LiveRegion>;
 }
 
-/** Each open layer has one. */
+/** Stands in each modal layer: the topmost one shows what `InFront` would. */
 export function FrontSlot() {
   const [slot] = useState(() => ({}));
   useLayoutEffect(() => {

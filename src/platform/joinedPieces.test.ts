@@ -32,7 +32,7 @@ describe('no colour changes the letters of a word', () => {
     );
   });
 
-  /** Here some letters look otherwise beside some others. With a cut between them they needn't. */
+  /** By these features of a font some letters look otherwise beside certain others. With a cut between them they needn't. */
   const ORNAMENTS = ['calt', 'liga', 'rlig'];
 
   it.each<[string, string[]]>([

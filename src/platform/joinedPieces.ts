@@ -6,7 +6,7 @@ export interface TextPiece<Style = unknown> {
 
 const JOINER = '\u200D';
 
-// Letters of Arabic, Persian and Urdu, each with the signs on it.
+// The letters of Arabic, Persian and Urdu that join the one before them, and those that don't join the next one.
 const JOINS_BACK = '\u0620\u0622-\u064A\u066E\u066F\u0671-\u0673\u0675-\u06D3\u06D5\u06EE\u06EF\u06FA-\u06FC\u06FF';
 const JOINS_ONLY_BACK = '\u0622-\u0625\u0627\u0629\u062F-\u0632\u0648\u0671-\u0673\u0675-\u0677\u0688-\u0699\u06C0\u06C3-\u06CB\u06CD\u06CF\u06D2\u06D3\u06D5\u06EE\u06EF';
 const JOINED_START = new RegExp(`^[${JOINS_BACK}]`);
@@ -15,7 +15,7 @@ const JOINED_END = new RegExp(`(?![${JOINS_ONLY_BACK}])[${JOINS_BACK}]\\p{M}*$`,
 const SIGNS = /^\p{M}+/u;
 const LAM = /ل\p{M}*$/u;
 const ALEF = /^[اأإآٱ]\p{M}*/u;
-/** A heh that joins neither side is drawn like a first one unless a letter stands before it. */
+/** A heh that joins neither side. With no letter before it, as at the start of a piece, it is drawn as if it began a word. */
 const LONE_HEH = new RegExp(`^ه\\p{M}*(?![${JOINS_BACK}\\p{M}])`, 'u');
 const UNJOINED_END = new RegExp(`[\u0621${JOINS_ONLY_BACK}]\\p{M}*$`, 'u');
 
@@ -37,7 +37,7 @@ function withWholeLetters<Piece extends TextPiece>(pieces: readonly Piece[]): Pi
     giveBack(SIGNS);
     if (UNJOINED_END.test(last.text)) giveBack(LONE_HEH);
     const [lam] = (ALEF.test(text) && LAM.exec(last.text)) || [];
-    // The two are one sign, which has the look of the one that stands out.
+    // Lam and alef are drawn as one sign, which takes the style of the one that has any.
     if (lam && last.style) giveBack(ALEF);
     else if (lam) {
       last.text = last.text.slice(0, -lam.length);

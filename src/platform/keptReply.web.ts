@@ -1,2 +1,2 @@
-/** Without a copy it asks the network again: browsers only say "from the cache alone" within one address. */
+/** Where there is no copy, the browser asks the network: it offers "from the cache alone" only for the page's own address. */
 export const KEPT_REPLY: RequestInit = { cache: 'force-cache' };

@@ -4,7 +4,7 @@ const isForBrowsers = (address: string) => /^(https?|mailto|tel):/i.test(address
 export async function openLink(address: string): Promise<void> {
   if (!isForBrowsers(address)) throw new Error(`No browser opens ${address}`);
   if (!/^http/i.test(address)) {
-    // Handed to another program; the page stays.
+    // Mails and calls go to another program; the page stays.
     window.location.assign(address);
     return;
   }

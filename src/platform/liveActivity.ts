@@ -4,14 +4,14 @@ import { requireOptionalNativeModule } from 'expo';
 
 export interface PrayerActivityPayload {
   prayerName: string;
-  /** HH:MM, as the next prayer's. */
+  /** HH:MM, as is `nextPrayerTime`. */
   prayerTime: string;
   nextPrayerName: string;
   nextPrayerTime: string;
   city: string;
   /** The name of a system symbol. */
   prayerIcon: string;
-  /** In seconds since 1970: until then it counts down by itself. */
+  /** In seconds since 1970: until then the countdown runs by itself. */
   endTimestamp: number;
 }
 
@@ -46,7 +46,7 @@ interface LiveActivityModule {
 
 const native = requireOptionalNativeModule<LiveActivityModule>('LiveActivityModule');
 
-/** A module that is missing or fails answers with nothing. */
+/** Null where the module is missing or fails. */
 async function ask<T>(call: (module: LiveActivityModule) => Promise<T>): Promise<T | null> {
   try {
     return (native && (await call(native))) ?? null;

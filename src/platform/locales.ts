@@ -10,7 +10,7 @@ export function readDeviceLocales(): readonly DeviceLocale[] {
   return getLocales();
 }
 
-/** Whether `Date` goes by the zone that the device is set to now. The phone's keeps to the one that the app was started in. */
+/** Whether `Date` goes by the zone that the device is set to now. On the phone it keeps to the one that the app was started in. */
 export const dateTravels: boolean = false;
 
 /** The name of the time zone that the device is set to now. */

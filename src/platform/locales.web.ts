@@ -8,5 +8,5 @@ export function readDeviceLocales(): readonly DeviceLocale[] {
 export const dateTravels: boolean = true;
 
 /** The name of the time zone that the device is set to now. */
-// eslint-disable-next-line no-restricted-syntax -- It is asked for the name itself.
+// eslint-disable-next-line no-restricted-syntax -- Only the zone's name is read, no time.
 export const readDeviceZone = (): string => new Intl.DateTimeFormat().resolvedOptions().timeZone;

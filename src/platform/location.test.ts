@@ -43,7 +43,7 @@ it('finds the position by GPS alone for a user who wants no help of the network'
 });
 
 it('tells an old position from the one now, and how old it may be', async () => {
-  // What a search in vain answers with.
+  // A search in vain answers with the last known position.
   locate(async () => at(Date.now() - HOUR_MS));
   await expect(getCurrentPosition()).rejects.toThrow('GPS timeout');
   expect(await getLastKnownPosition()).toEqual(coordinates);

@@ -6,7 +6,7 @@ import {
   requestForegroundPermissionsAsync,
   reverseGeocodeAsync,
 } from 'expo-location';
-// Its positions come from Google's services or, on a phone without them, from Android itself.
+// This module's positions come from Google's services or, on a phone without them, from Android itself.
 import { Location, LocationProfile, type Position } from 'expo-location/next';
 import { kilometresBetween } from '@/utils/distance';
 import { withTimeout } from '@/utils/withTimeout';
@@ -31,7 +31,7 @@ export interface Address {
   region: string | null;
   country: string | null;
   isoCountryCode: string | null;
-  /** The names are, whatever anybody speaks. */
+  /** Whether the names of places are English, whatever the device's language. */
   isEnglish?: boolean;
 }
 
@@ -57,15 +57,15 @@ export async function askLocationPermission(): Promise<LocationPermission> {
  * the dialog sends the app to the background, and what runs on each return would open it again and again.
  */
 export async function getCurrentPosition({ mayOfferSettings = false } = {}): Promise<Coordinates> {
-  // Apart from the search for the position, whose time would run while the user reads. After a "no" there may be GPS still.
+  // Before the search, whose time would run out while the user reads the question. After a "no" there may be GPS still.
   if (mayOfferSettings) await enableNetworkProviderAsync().catch(() => undefined);
   const { networkAvailable } = await getProviderStatusAsync();
-  // GPS alone is only asked when the position has to be precise.
+  // Without the network's help there is only GPS, and the default profile doesn't ask that.
   const profile = networkAvailable === false ? LocationProfile.OTHER_NAVIGATION : LocationProfile.DEFAULT;
   const last = await Location.getPosition(LAST_KNOWN);
   const search = Location.getPosition({ profile, timeout: LOCATION_TIMEOUT_MS / 1000 });
   const position = await withTimeout(search, LOCATION_TIMEOUT_MS, 'GPS timeout');
-  // A search in vain answers with what was known before.
+  // A search in vain answers with the last known position.
   if (!position || position.timestamp === last?.timestamp) throw new Error('GPS timeout');
   return toCoordinates(position);
 }

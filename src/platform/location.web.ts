@@ -57,7 +57,7 @@ export async function getLastKnownPosition(): Promise<Coordinates | null> {
 export function watchPosition(onMove: (position: Coordinates) => void): () => void {
   let watch: number | undefined;
   let isStopped = false;
-  // The browser would ask the user.
+  // Without the permission `geolocation.watchPosition` would have the browser ask the user.
   void readLocationPermission().then(({ status }) => {
     if (status !== 'granted' || isStopped) return;
     watch = navigator.geolocation.watchPosition(({ coords: { latitude, longitude } }) => onMove({ latitude, longitude }));

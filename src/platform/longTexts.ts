@@ -4,19 +4,19 @@ import { Platform } from 'react-native';
 // Android writes rows of any length but reads none above 2 MB, and notes on much of the Quran take more. So a long text
 // lies in several rows, and the one under its own key tells how many.
 
-/** In UTF-16 units, of which each takes up to three bytes. A browser has no such limit, nor writes several at once. */
+/** In UTF-16 units, of which each takes up to three bytes. A browser has no such limit, nor writes several rows at once. */
 const LONGEST_ROW = Platform.OS === 'web' ? Infinity : 500_000;
 
-/** How many further rows a key has, as far as it was read or written. */
+/** How many further rows each key has, if it was read or written since the start. */
 const counts = new Map<string, number>();
 
-/** The further rows of a key, from one on. */
+/** The names of a key's further rows, without those before `first`. */
 const rowsOf = (key: string, first = 0): string[] =>
   Array.from({ length: counts.get(key) ?? 0 }, (_, index) => `#${index} ${key}`).slice(first);
 
-/** Also of texts that nobody has read since the start. */
+/** Removes all rows of the texts, also where nobody has read them since the start. */
 export async function removeTexts(keys: readonly string[]): Promise<void> {
-  // At once: what is written under these keys from now on stays.
+  // Both calls go out at once, so that whatever is written under these keys from now on stays.
   const [stored] = await Promise.all([AsyncStorage.getAllKeys(), AsyncStorage.multiRemove([...keys])]);
   const rows = stored.filter((row) => keys.includes(/^#\d+ (.*)$/s.exec(row)?.[1] ?? ''));
   if (rows.length > 0) await AsyncStorage.multiRemove(rows);
@@ -29,7 +29,7 @@ export async function completeText(key: string, text: string | null): Promise<st
   return count > 0 ? (await AsyncStorage.multiGet(rowsOf(key))).map(([, row]) => row).join('') : text;
 }
 
-/** All of them or none. */
+/** Writes all of them or none. */
 export async function writeTexts(texts: readonly (readonly [key: string, text: string])[]): Promise<void> {
   const written = texts.map(([key, text]) => ({ key, text, rows: text.length > LONGEST_ROW ? split(text) : [] }));
   await AsyncStorage.multiSet(

@@ -37,7 +37,7 @@ function ignoreDraggedClicks(): () => void {
     from = event;
   };
   const click = (event: MouseEvent) => {
-    // Keys click too, from nowhere.
+    // Keys click, too, at no place: then `detail` is 0.
     const isDrag = event.detail > 0 && Math.hypot(event.clientX - from.clientX, event.clientY - from.clientY) > STILL_A_CLICK;
     if (isDrag) event.stopPropagation();
   };
@@ -58,7 +58,7 @@ const STILL_A_CLICK = 10;
 function beginHere(view: unknown) {
   const element = view as HTMLElement | null;
   if (!element) {
-    // The layer leaves the page, and the library gives the focus back to the opener.
+    // The layer leaves the page. First the library tries to give the focus back to the opener.
     setTimeout(returnFocus);
     return;
   }
@@ -68,7 +68,7 @@ function beginHere(view: unknown) {
 
 /** A see-through layer over the whole app; what lies behind is out of reach. The back action calls `onClose`. */
 export function ModalLayer({ visible, onClose, label, children }: ModalLayerProps) {
-  // The modal's own listener would take the same key press once more, for the layer below.
+  // Not by the modal's `onRequestClose`: that would take the same key press once more, for the layer below.
   useBackAction(onClose, visible);
   useEffect(() => {
     if (!visible) return;

@@ -14,5 +14,5 @@ export function watchGravity(onReading: (reading: Vector) => void): () => void {
   return () => removeEventListener('deviceorientationabsolute', read);
 }
 
-/** Browsers keep the field to themselves. */
+/** Browsers don't tell the magnetic field. */
 export const watchMagneticField = (_onReading: (reading: Vector) => void) => () => {};

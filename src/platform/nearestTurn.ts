@@ -1,6 +1,6 @@
 import { normalizeAngleForAnimation } from '@/utils/qiblaCalculations';
 
-/** So many degrees later an animation would lose its fine steps. */
+/** Beyond so many degrees an animation would lose its fine steps. */
 const MOST_DEGREES = 50_000;
 
 /** From where to where to turn so that the content comes to `degrees` by the shortest way. */

@@ -1,5 +1,5 @@
 import { type NotificationResponse, registerTaskAsync } from 'expo-notifications';
-// This part alone: it runs before the first picture, and the whole package takes too long for that.
+// Not from the whole package, which takes too long to load: `showNotificationsInForeground` runs before the first picture.
 import { setNotificationHandler } from 'expo-notifications/build/NotificationsHandler';
 import { defineTask } from 'expo-task-manager';
 import { isRecord, parseJson } from '@/utils/json';
@@ -7,10 +7,10 @@ import type { NotificationAnswer } from './notifications';
 
 const TASK = 'notification-answers';
 const PLAN_TASK = 'notification-plan';
-/** Minutes. The phone takes its time beyond them, so that it comes to about twice a day. */
+/** In minutes, between two runs of `PLAN_TASK`. The phone takes its time beyond them: it comes to about twice a day. */
 const PLAN_PAUSE = 8 * 60;
 
-/** Here the payload comes as a text, unlike in the app itself. */
+/** A task gets the notification's data as a text, unlike a listener in the open app. */
 function readAnswer(payload: unknown): NotificationAnswer | undefined {
   if (!isRecord(payload) || typeof payload.actionIdentifier !== 'string') return undefined;
   const { date, request } = (payload as unknown as NotificationResponse).notification;
@@ -52,7 +52,7 @@ export function definePlanTask(handle: () => Promise<void>): void {
   defineTask(PLAN_TASK, handle);
 }
 
-/** Tells the phone of that one, too. */
+/** Tells the phone of the plan's task, too. */
 export async function registerPlanTask(): Promise<void> {
   const { registerTaskAsync: register } = await import('expo-background-task');
   await register(PLAN_TASK, { minimumInterval: PLAN_PAUSE });
@@ -60,8 +60,8 @@ export async function registerPlanTask(): Promise<void> {
 
 /**
  * What arrives while the app is open shows and sounds as it does otherwise. Until this has been called the phone drops
- * it, so an adhan that is due while the app starts would be lost. To be called while the script loads: however busy
- * that is afterwards, the phone then waits three seconds at most.
+ * it, so an adhan that is due while the app starts would be lost. To be called while the script loads: however busy the
+ * script is afterwards, the phone then waits three seconds at most.
  */
 export function showNotificationsInForeground(): void {
   setNotificationHandler({

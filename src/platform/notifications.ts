@@ -55,7 +55,7 @@ export interface NotificationAction {
 export type NotificationPayload = Readonly<Record<string, unknown>>;
 
 export interface NotificationRequest {
-  /** Takes the place of the notification that has it. */
+  /** A notification that already has this id is replaced. */
   id: string;
   title: string;
   body: string;
@@ -65,7 +65,7 @@ export interface NotificationRequest {
   channelId: string;
   /** A sound file's name, or true for the channel's own. False is silence, whatever the channel plays. */
   sound: string | boolean;
-  /** Brings its buttons. */
+  /** The category whose buttons it gets. */
   categoryId?: string;
   /** Never put off to save power. Android shows the sign of an alarm for it. */
   isAlarm?: boolean;
@@ -114,7 +114,7 @@ export async function canBePunctual(): Promise<boolean> {
   return (await getExactAlarmPermissionsAsync()).granted;
 }
 
-/** Opens the system's page for it; resolves on the return from there. */
+/** Opens the system's page where the user allows that; resolves on the return from there. */
 export async function askToBePunctual(): Promise<boolean> {
   return (await requestExactAlarmPermissionsAsync()).granted;
 }
@@ -188,7 +188,7 @@ export async function getPendingNotifications(): Promise<{ id: string; data: Not
   return (await getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({ id: identifier, data: content.data ?? {} }));
 }
 
-/** Android's own, under which it gathers the others, and the player's. */
+/** Whether it isn't one of ours: the one under which Android gathers the others, or the player's. */
 const isForeign = (id: string) => id.startsWith('expo-notifications://foreign_notifications');
 
 /** What lies in the phone's list. */
@@ -216,17 +216,17 @@ export async function dismissNotification(id: string): Promise<void> {
   await dismissNotificationAsync(id);
 }
 
-/** Of the 25 one is Android's own, under which it gathers the others. */
+/** Android lists 25 notifications of an app, among them one of its own, under which it gathers the others. */
 const ROOM = 24;
 const MOST_KEPT = 5;
-/** To take one away ends its sound, and an adhan may call for so long. */
+/** To take a notification away ends its sound, and an adhan may call for so long. */
 const SOUNDING_MS = 300_000;
 
-/** The newest one stays in any case. */
+/** How many must stay: those that may still sound, and the newest one in any case. */
 const fewestKept = (shown: readonly ShownNotification[]) =>
   clamp(shown.filter(({ shownAt }) => Date.now() - shownAt < SOUNDING_MS).length, 1, MOST_KEPT);
 
-/** How many surely find room from one tidying, at this moment, to the next. */
+/** How many notifications surely find room if `dismissOldNotifications` runs now, until it runs again. */
 export async function roomToCome(): Promise<number> {
   return ROOM - (await getShownNotifications().then(fewestKept, () => MOST_KEPT));
 }
@@ -260,7 +260,7 @@ export function onNotificationShown(listener: (notification: ShownNotification) 
 /** Calls back with each answer, also with one that opened the app; returns the way to stop. */
 export function onNotificationAnswered(listener: (answer: NotificationAnswer) => void): () => void {
   const subscription = addNotificationResponseReceivedListener((response) => listener(readAnswer(response)));
-  // That one came before anybody listened.
+  // An answer that opened the app came before anybody listened.
   const last = getLastNotificationResponse();
   if (last) listener(readAnswer(last));
   return () => subscription.remove();

@@ -81,7 +81,7 @@ export async function getPendingNotifications(): Promise<{ id: string; data: Not
 
 export const getShownNotifications = async (): Promise<readonly ShownNotification[]> => getBanners();
 
-/** The page drops what is over when it reads its list. */
+/** When the page reads its list, `restorePending` drops what fell due since. */
 export const hasJustStarted = async (): Promise<boolean> => false;
 
 export const cancelNotification = (id: string): Promise<void> => removePending(id);
@@ -92,10 +92,10 @@ export async function dismissNotification(id: string): Promise<void> {
   dismiss(id);
 }
 
-/** The page takes whatever comes. */
+/** The page shows whatever comes, and drops the oldest. */
 export const roomToCome = async (): Promise<number> => Infinity;
 
-/** Its own list is short. */
+/** Nothing to do: the page keeps few banners. */
 export async function dismissOldNotifications(_coming?: number): Promise<void> {}
 
 export const onNotificationShown = shown.subscribe;

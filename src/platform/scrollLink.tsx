@@ -7,7 +7,7 @@ export interface LinkedViewProps {
   link: ScrollLink;
   /** Between these scroll offsets it changes, from the first value to the second. */
   over: Ends;
-  /** Where it begins invisible, it takes no touches there. */
+  /** A view that begins at 0 takes no touches there. */
   opacity?: Ends;
   translateY?: Ends;
   style?: StyleProp<ViewStyle>;
@@ -43,7 +43,7 @@ export function createScrollLink() {
     },
     toTop(animated = false) {
       list?.scrollToOffset({ offset: 0, animated });
-      // Only a finger's scrolling is told to React in the end. After a jump it would look for a view's buttons in their
+      // React learns only of a finger's scrolling where it ended. After a jump it would look for a view's buttons in their
       // old place, and drop the presses.
       if (!animated) offset.setValue(0);
     },
@@ -61,7 +61,7 @@ export function LinkedList<Item>({ link, ...props }: LinkedListProps<Item>) {
       onScroll={link.onScroll}
       scrollEventThrottle={16}
       ListHeaderComponentStyle={styles.head}
-      // The head holds what stays in sight after it has gone.
+      // Else the head would be taken out once it is out of sight, and the `StuckView` in it as well.
       removeClippedSubviews={false}
     />
   );
@@ -97,6 +97,6 @@ export function LinkedView({ link, over: [from, to], opacity, translateY, style,
 const styles = StyleSheet.create({
   // Above the rows that pass beneath.
   head: { zIndex: 1 },
-  // Android looks for what was touched only within a view's bounds: longer than any list.
+  // Longer than any list: Android looks for what was touched only within a view's bounds.
   track: { position: 'absolute', start: 0, end: 0, height: 1_000_000, pointerEvents: 'box-none' },
 });

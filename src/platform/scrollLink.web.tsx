@@ -71,7 +71,7 @@ function follow(node: HTMLElement, frames: Keyframe[], list: HTMLElement, from: 
 }
 
 const styles = StyleSheet.create({
-  // Above the rows that pass beneath. Not the frame of the track, which is as long as the whole list.
+  // Above the rows that pass beneath. Static, so that the track's `bottom` is the end of the list, not of the head.
   head: { zIndex: 1, position: 'static' },
   track: { position: 'absolute', start: 0, end: 0, bottom: 0, pointerEvents: 'box-none' },
   stuck: { position: 'sticky' as ViewStyle['position'] },

@@ -2,10 +2,10 @@ import { copyText } from './clipboard';
 import { download } from './download';
 import type { OutgoingFile, OutgoingText, ShareOutcome } from './sharing';
 
-/** Data that somebody wants to keep are better downloaded here than copied. */
+/** In a browser each export goes out as a file: somebody who wants to keep it is better served by a download than by a copy. */
 export const LONGEST_MESSAGE = 0;
 
-/** Opens the browser's share sheet; undefined where it has none, or none for this. */
+/** Opens the browser's share sheet; undefined where it has none, or none for such data. */
 async function share(data: ShareData): Promise<'shared' | 'dismissed' | undefined> {
   if (!navigator.canShare?.(data)) return undefined;
   try {

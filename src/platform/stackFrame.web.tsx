@@ -9,10 +9,10 @@ export function StackFrame({ children }: { children: ReactNode }) {
     if (!isInFront) return;
     const { current } = last;
     current?.focus({ preventScroll: true });
-    // Fingers and the mouse find the page as they left it.
+    // Only for keys: fingers and the mouse find the page as they left it.
     if (current?.matches(':focus-visible')) current.scrollIntoView({ block: 'nearest' });
     const remember = ({ target }: FocusEvent) => {
-      // What stands in a sheet is gone with it.
+      // A control outside the root stood in a sheet, and is gone with it.
       if (document.getElementById('root')!.contains(target as Node)) last.current = target as HTMLElement;
     };
     document.addEventListener('focusin', remember);

@@ -17,7 +17,7 @@ export interface KeyValueStorage {
   readAhead(keys: readonly string[]): Promise<void>;
   /** What was read ahead, or written since; undefined for anything else, which only `getItem` can tell. */
   peek(key: string): string | null | undefined;
-  /** Ends that: from now on the store itself answers. */
+  /** Forgets what `readAhead` has read: from now on the store itself answers. */
   forgetReadAhead(): void;
 }
 

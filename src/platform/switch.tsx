@@ -8,7 +8,7 @@ export interface SwitchRow {
 }
 
 export function Switch({ 'aria-label': label, ...props }: SwitchProps) {
-  // Unlike other views it takes its name under the older prop alone.
+  // Unlike other views the phone's switch takes its name as `accessibilityLabel` alone.
   return <PhoneSwitch accessibilityLabel={label} {...props} style={[styles.reach, props.style]} />;
 }
 

@@ -2,9 +2,9 @@
 export function takeFocus(control: unknown): void {
   const element = control as HTMLElement | null;
   if (!element) return;
-  // A heading takes it as well, though no key leads there.
+  // So that a heading takes the focus as well, though no key leads there.
   if (element.tabIndex < 0) element.tabIndex = -1;
   element.focus({ preventScroll: true });
-  // Fingers and the mouse find the page as they left it.
+  // Only for keys: fingers and the mouse find the page as they left it.
   if (element.matches(':focus-visible')) element.scrollIntoView({ block: 'nearest' });
 }

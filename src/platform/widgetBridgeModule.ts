@@ -19,7 +19,7 @@ async function ask<T>(call: (module: WidgetBridgeModule) => Promise<T>): Promise
   }
 }
 
-/** A module that is missing or fails answers with nothing. */
+/** Answers null or false where the module is missing or fails. */
 export const widgetBridgeModule = {
   isAvailable: (): boolean => native !== null,
   /** Whether the widgets have taken the text. */

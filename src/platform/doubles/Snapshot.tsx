@@ -1,7 +1,7 @@
 import { useImperativeHandle } from 'react';
 import type { SnapshotProps } from '../Snapshot';
 
-/** Takes no picture, and shows nothing of what would be on it. */
+/** Called for each picture. The double itself draws nothing. */
 export const takePicture = jest.fn<Promise<string>, []>().mockResolvedValue('file:///picture.jpg');
 
 export function Snapshot({ ref }: SnapshotProps) {

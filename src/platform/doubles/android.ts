@@ -3,7 +3,7 @@
 type Given = Record<string, unknown>;
 
 export interface Life {
-  /** In the order in which they came. What isn't shown was dropped. */
+  /** All notifications that were due, in their order. Android has dropped those without `isShown`. */
   come: { at: number; type: string; prayer?: string; isShown: boolean; isCutOff?: boolean; isHushed?: boolean }[];
   pending: Record<string, { at: number; content: { data: Given; sound: unknown } }>;
   shown: { id: string; at: number }[];
@@ -14,7 +14,7 @@ interface Alarms {
   passTime(life: Life, until: number): void;
   notificationModules(life: Life): Record<string, Record<string, (...values: unknown[]) => Promise<unknown>>>;
 }
-/** The same that `npm run build` lives with for months. */
+/** The rules of Android that `npm run build` goes by, too, when it lives with the app for months. */
 const alarms = jest.requireActual<Alarms>('../../../scripts/lib/phoneAlarms.cjs');
 
 export const phone = { life: alarms.newLife({}, 0) };
@@ -23,7 +23,7 @@ export function startLife(clock: number): Life {
   return (phone.life = alarms.newLife({}, clock));
 }
 
-/** What is due until then comes. */
+/** Lets the phone's clock run on, and whatever is due meanwhile come. */
 export const passTime = (until: number) => alarms.passTime(phone.life, until);
 
 const native = (module: string, name: string, ...values: unknown[]) => alarms.notificationModules(phone.life)[module]![name]!(...values);

@@ -21,7 +21,7 @@ export const speaker = {
   /** Sounds wait for this before they are loaded. */
   delay: Promise.resolve() as Promise<void>,
   others: 'stop' as 'quieter' | 'stop' | 'playOn',
-  /** What was fetched before its time. */
+  /** The sound that `fetchAhead` has last fetched. */
   ahead: null as string | null,
 };
 

@@ -20,11 +20,11 @@ export default function Sheet(props: BottomSheetProps & { ref?: Ref<Methods> }) 
     if (comesByItself) onAnimate?.(-1, index, 0, 0);
     const timer = setTimeout(() => (isMeasured.current = true));
     return () => clearTimeout(timer);
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- It comes once.
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- A sheet comes up once.
   }, []);
   useImperativeHandle(ref, () => ({
     snapToIndex: (next) => {
-      // Before its layout the library's does nothing.
+      // The library's sheet does nothing before its layout.
       if (!isUp && !isMeasured.current) return;
       setUp(true);
       onChange?.(next, 0, 0);

@@ -12,7 +12,7 @@ export const DirectionRoot = ({ children }: { children: ReactNode }) => <>{child
 
 export const nextLayoutIsRTL = () => next;
 
-/** As at the start of a run. */
+/** Begins a new run of the app, in this direction. */
 export function startLayout(rtl: boolean): void {
   running = rtl;
   next = rtl;

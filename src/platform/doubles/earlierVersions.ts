@@ -9,13 +9,13 @@ export const INSTALLED_AT = Date.parse('2026-03-10T12:00:00+03:00');
 
 export const TIMES = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
 
-/** What a backend says of a week that begins then. */
+/** What a backend says of the week that begins at `instant`. */
 export const timesFrom = (instant: number) => ({
   location: { city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' },
   prayerTimes: Array.from({ length: 7 }, (_, index) => ({ date: isoDate(instant + index * DAY_MS), hijriDate: '20 Ramazan 1447', times: TIMES })),
 });
 
-/** Those versions let the phone make up the ids, and some of these look like an instant, or like a number without end. */
+/** Earlier versions let the phone make up the notifications' ids, and some look like an instant, or like a number without end. */
 export const plannedUnderRandomIds = () =>
   Array.from({ length: 35 }, (_, index) => {
     const prayer = (['ogle', 'ikindi', 'aksam', 'yatsi', 'imsak'] as const)[index % 5]!;
@@ -92,7 +92,7 @@ export const memberOfYears = {
       },
       version: 0,
     },
-    // Further on than today's place, and long left behind.
+    // Further on than the place in `progress-store`, but of two years ago.
     '@quran_sure_progress': { surahId: 114, ayetNo: 3, lastReadAt: '2024-04-01T08:00:00.000Z' },
     '@kestrun_user_profile': member,
     '@device_id': member.id,
@@ -101,7 +101,7 @@ export const memberOfYears = {
   secrets: { kestrun_auth_token: 'token', kestrun_refresh_token: 'refresh' },
 };
 
-/** The oldest layouts that the app knows. */
+/** Records in the oldest layouts that the app still reads. */
 export const earliestLayouts = {
   records: textsOf({
     '@onboarding_done': 'true',

@@ -8,7 +8,7 @@ export function setDeviceLanguages(...next: readonly string[]): void {
   languages = next;
 }
 
-/** As after a flight; `Date` keeps to the zone that the app was started in. Without one, to be back there. */
+/** As after a flight: `Date` keeps to the zone that the app was started in. Without `next` the phone is back in that. */
 export function setDeviceZone(next?: string): void {
   zone = next;
 }

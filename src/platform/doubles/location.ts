@@ -50,7 +50,7 @@ export const watchPosition = jest.fn((onMove: (position: Coordinates) => void) =
   return () => void watchers.delete(onMove);
 });
 
-/** The user goes on to another place; tells how many watch them. */
+/** The user goes on to another place; returns how many watchers were told. */
 export function movePhone(position: Coordinates): number {
   phone.position = position;
   for (const onMove of [...watchers]) onMove(position);

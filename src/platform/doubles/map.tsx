@@ -9,7 +9,7 @@ export type { MapHandle, Region } from '../map/types';
 export const camera = { fitTo: jest.fn<void, Parameters<MapHandle['fitTo']>>(), flyTo: jest.fn<void, Parameters<MapHandle['flyTo']>>(), showRegion: jest.fn<void, Parameters<MapHandle['showRegion']>>() };
 
 export const hasMap = true;
-/** Without Google's services it never is ready. */
+/** On a phone without Google's services a map never gets ready. */
 export const services = { areMissing: false };
 
 /** Ready at once; a test moves it through the props `onRegionChange` and `onPress` of the element "map". */
@@ -17,7 +17,7 @@ export function MapView({ ref, children, onReady, ...props }: MapViewProps) {
   useImperativeHandle(ref, () => camera);
   useEffect(() => {
     if (!services.areMissing) onReady?.();
-    // eslint-disable-next-line react-hooks/exhaustive-deps -- once, as a map does
+    // eslint-disable-next-line react-hooks/exhaustive-deps -- A map gets ready once.
   }, []);
   return (
     <View testID="map" {...props}>
@@ -26,7 +26,7 @@ export function MapView({ ref, children, onReady, ...props }: MapViewProps) {
   );
 }
 
-/** One that points somewhere is an "arrow". */
+/** A marker with a `rotation` has the test id "arrow". */
 export function MapMarker({ title, rotation, onPress, children }: MapMarkerProps) {
   return (
     <Pressable testID={rotation === undefined ? undefined : 'arrow'} accessibilityLabel={title} onPress={onPress}>

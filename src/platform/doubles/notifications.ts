@@ -25,9 +25,9 @@ export const phone = {
   /** Those without an instant of their own, which came at once. */
   shown: [] as NotificationRequest[],
   dismissed: [] as string[],
-  /** What has come and lies in the phone's list, which takes 25. */
+  /** How many notifications lie in the phone's list, which takes 25. */
   listed: 0,
-  /** Milliseconds until it has taken what was scheduled. */
+  /** How many milliseconds the phone takes to schedule one: if it is due by then, it never comes. */
   takes: 0,
   /** How often something was scheduled or cancelled. */
   changes: 0,
@@ -38,7 +38,7 @@ const answered = createSignal<[answer: NotificationAnswer]>();
 
 /** Lets a notification arrive while the app is open. */
 export const showToApp = arrived.emit;
-/** Lets the user answer one. */
+/** Lets the user answer a notification. */
 export const answerPhone = answered.emit;
 
 const original = { ...phone };

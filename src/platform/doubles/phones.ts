@@ -29,7 +29,7 @@ interface Timer {
 interface Machine {
   now: () => number;
   timers: Set<Timer>;
-  /** What its app loads when it is needed. */
+  /** Its app's own copies of the modules in `LOADED_LATER`. */
   modules?: Record<string, object>;
 }
 
@@ -41,7 +41,7 @@ const server: Machine = { now: () => time, timers: new Set() };
 let acting: Machine = server;
 let underWay = 0;
 
-/** Until nobody waits for anything but time. */
+/** Resolves once nobody waits for anything but time. */
 async function settle() {
   for (let calm = 0; calm < 2; calm = underWay > 0 ? 0 : calm + 1) await nextTurn();
 }
@@ -59,7 +59,7 @@ type Handler = (request: Request, env: object) => Promise<Response>;
 /** The routes that a user's own records go through. */
 function startBackend() {
   const load = (path: string): any => jest.requireActual(`../../../backend/src/${path}.ts`);
-  // Guessing passwords is made slow on purpose.
+  // The real hashes are slow on purpose, against guessing.
   jest.doMock('../../../backend/src/accounts/secrets.ts', () => ({
     ...jest.requireActual<object>('../../../backend/src/accounts/secrets.ts'),
     hashOf: async (text: string) => text,
@@ -90,11 +90,11 @@ function startBackend() {
   const uploads = database.prepare('SELECT category, value FROM backups WHERE account = ? ORDER BY savedAt');
   return {
     backend: app.fetch as Handler,
-    /** At the backend alone. */
+    /** Deletes an account at the backend alone: its phones know nothing of that. */
     loseAccount: (email: string) => removals.forEach((removal) => removal.run(email)),
-    /** What an account has; the account itself stays. */
+    /** Loses or damages all records of an account; the account itself stays. */
     harmRecords: (account: string, harm: keyof typeof harms) => harms[harm].forEach((change) => database.prepare(change).run(account)),
-    /** What an account has of each kind of records. */
+    /** What the backend holds for an account, by the kind of records. */
     heldBy: (account: string): Record<string, any> =>
       Object.fromEntries(uploads.all(account).map(({ category, value }: Record<string, string>) => [category, JSON.parse(value!)])),
   };
@@ -102,7 +102,7 @@ function startBackend() {
 
 /** To be called once in a test file, which itself imports nothing that keeps something on a device. */
 export function startWorld() {
-  // On a busy machine it may take long. A test given up would go on beside the next one.
+  // On a busy machine a test may take long. One that is given up would go on beside the next one.
   jest.setTimeout(600_000);
   const { backend, ...accounts } = startBackend();
   Object.assign(globalThis, {
@@ -142,7 +142,7 @@ interface App {
   findUnsaved: typeof unsaved.findUnsaved;
   saveAll: () => Promise<boolean>;
   notifications: typeof notificationSettings.notificationSettingsRecord;
-  /** By what is usual at a place, or by what its member has picked elsewhere. */
+  /** Offers what is usual at a place, as a suggestion, or what the member has picked on another phone. */
   offerMethod: (offer: methodChoice.Choice, isSuggestion: boolean) => Promise<void>;
   clearAppCache: typeof appCache.clearAppCache;
   /** What its user is handed when they ask for an export. */
@@ -162,7 +162,7 @@ function createPhone(name: string, backend: Handler) {
   let app: App;
   let foreground = createSignal();
   let background = createSignal();
-  /** Counted down with each write; none takes place after the last one, and the app is gone. */
+  /** Counted down with each write. At 0 the app is killed: it writes nothing more, and no reply reaches it. */
   let writesLeft = Infinity;
   let starts = 0;
   let uuids = 0;
@@ -264,7 +264,7 @@ function createPhone(name: string, backend: Handler) {
       });
       jest.requireActual<typeof apiClient>('@/services/apiClient').setOnAuthExpired(loaded.session.expire);
     });
-    // By then Jest no longer knows which phone asks.
+    // The app imports these only when it needs them, and by then Jest no longer knows which phone asks.
     for (const module of LOADED_LATER) {
       jest.doMock(module, () => new Proxy({}, { get: (_, member) => Reflect.get(acting.modules![module]!, member) }));
     }
@@ -302,7 +302,7 @@ function createPhone(name: string, backend: Handler) {
     return start !== starts || writesLeft <= 0 ? new Promise<Response>(() => {}) : new Response(text, { status: response.status });
   }
 
-  /** Whatever the phone does, and all that follows from it at once. */
+  /** Lets the phone do something, and waits for all that follows from it at once. */
   async function act<T>(work: () => T | Promise<T>): Promise<T | undefined> {
     acting = machine;
     globalThis.fetch = fetchFromPhone as typeof fetch;
@@ -315,7 +315,7 @@ function createPhone(name: string, backend: Handler) {
     return result;
   }
 
-  /** The timers that run until then. */
+  /** Lets time pass, and the phone's timers run that are due meanwhile. */
   async function wait(ms: number) {
     const end = time + ms;
     for (;;) {
@@ -349,12 +349,12 @@ function createPhone(name: string, backend: Handler) {
       return app.useBookmarkStore.getState().bookmarks;
     },
     forget: (key: string) => items.delete(key),
-    /** As a new phone that takes over what an old one holds, but for its keystore. */
+    /** Makes it a new phone that takes over what an old one holds, but for the keystore. */
     setUpFrom(old: { items: ReadonlyMap<string, string> }) {
       for (const [key, text] of old.items) items.set(key, text);
     },
     items: items as ReadonlyMap<string, string>,
-    /** As an earlier version of the app has left it; the next start finds it. */
+    /** Stores a record as an earlier version of the app has left it, for the next start to find. */
     store: (key: string, value: unknown) => items.set(key, JSON.stringify(value)),
     stored: (key: string) => JSON.parse(items.get(key) ?? 'null'),
     /** Whether it has been killed meanwhile. */
@@ -366,12 +366,12 @@ function createPhone(name: string, backend: Handler) {
     },
     /** Its requests to a path are under way until the function that this returns is called. */
     holdUp: (path: string) => holdUp(path, 'request', false),
-    /** Only the next one, or the reply to it; later ones overtake it. */
+    /** Holds up only the next request to a path, or the reply to it; later ones overtake it. */
     holdUpOne: (path: string, part: 'request' | 'reply') => holdUp(path, part, true),
     setMobileData(isMobile: boolean) {
       isOnMobileData = isMobile;
     },
-    /** The settings that an account has had for it. */
+    /** The settings that its account has offered it. */
     offered: offered as Readonly<accountSettings.AccountSettings>,
     /** The paths of all that it has asked the backend. */
     requests: requests as readonly string[],
@@ -379,16 +379,16 @@ function createPhone(name: string, backend: Handler) {
     get letters() {
       return letters;
     },
-    /** How far its clock is ahead. */
+    /** Sets how many milliseconds its clock is ahead. */
     setClock(ms: number) {
       for (const timer of machine.timers) timer.at += ms - machine.offset;
       machine.offset = ms;
     },
-    /** After so many more writes. */
+    /** Kills the app after so many more writes. */
     killAfter(writes: number) {
       writesLeft = writes;
     },
-    /** A start of the app; what is on the phone stays. */
+    /** Starts the app anew; what is on the phone stays. */
     start: () =>
       act(async () => {
         app = loadApp();

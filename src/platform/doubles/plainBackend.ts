@@ -33,7 +33,7 @@ export function createPlainBackend() {
   const refuse = (words: string) => {
     throw new Refusal(words);
   };
-  /** The address does for a token. */
+  /** The member whose mail address the request has as its token. */
   const memberOf = ({ headers }: Request) => members.get(headers.get('Authorization')?.replace('Bearer ', '') ?? '') ?? refuse('UNAUTHORIZED');
   const enter = ({ id, email }: Member) => ({ user: { id, email, createdAt: '2026-01-01T00:00:00Z' }, token: email, refreshToken: email });
   const listsOf = ({ headers }: Request) => phones.get(headers.get('X-Device-Id')!) ?? { bookmarks: [], collections: [] };

@@ -4,11 +4,11 @@ import type * as Shaper from 'harfbuzzjs';
 
 // Draws texts with the library that Android draws them with.
 
-/** Past the loader of the tests, which can't read such modules. */
+/** Imports a module past Jest's own loader, which can't read those that are needed here. */
 const load = (module: string) =>
   new Script(`import(${JSON.stringify(module)})`, { importModuleDynamically: constants.USE_MAIN_CONTEXT_DEFAULT_LOADER }).runInThisContext();
 
-/** As the backend sends them: plain, and marked with the rules of recitation. */
+/** All verses as the backend sends them: plain, and marked with the rules of recitation. */
 export async function loadVerses(): Promise<{ plain: string[]; marked: string[] }> {
   const { arabic } = await load(`${process.cwd()}/backend/src/quran/text.ts`);
   const { tajweed } = await load(`${process.cwd()}/backend/src/quran/tajweed.ts`);

@@ -18,7 +18,7 @@ const fitPadding = { top: fitMargin, right: fitMargin, bottom: fitMargin, left: 
 
 const toGoogle = (region: Region): Region => ({ ...region, longitudeDelta: Math.min(WIDEST, region.longitudeDelta) });
 
-/** Across the date line Google's east lies west of its west. */
+/** Where the date line is in sight, Google's `longitudeDelta` is negative: east less west. */
 const fromGoogle = ({ latitude, longitude, latitudeDelta, longitudeDelta }: Region): Region => ({
   latitude,
   longitude,
@@ -72,7 +72,7 @@ export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress,
   );
 }
 
-/** How long a new drawing may take until it stands. */
+/** For so long the map renews its snapshot of a new marker, whose drawing may not be complete at once. */
 const FIRST_DRAWING_MS = 1000;
 
 function DrawnMarker({ redraws, ...marker }: { redraws: boolean; coordinate: Region | MapMarkerProps['coordinate']; children: ReactNode }) {

@@ -18,7 +18,7 @@ export const hasMap = canDraw();
 
 function canDraw(): boolean {
   const pen = document.createElement('canvas').getContext('webgl2');
-  // There may be few of them at a time.
+  // A page may have only a few such contexts at a time.
   pen?.getExtension('WEBGL_lose_context')?.loseContext();
   return pen !== null;
 }
@@ -160,7 +160,7 @@ export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress,
   const { map, tools } = useOpenedMap();
   const { latitude, longitude } = coordinate;
   const [{ marker, element }] = useState(() => {
-    // Without a size of its own it stands, and turns, about the very point.
+    // The element has no size, so the marker stands on its very point, and turns about it.
     const element = document.createElement('div');
     return { element, marker: new tools.Marker({ element, rotationAlignment: look.image === undefined ? 'viewport' : 'map' }) };
   });
@@ -193,7 +193,7 @@ export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress,
 
   useEffect(() => {
     if (!canBePressed) return;
-    // The map's own click leaves out the end of a drag.
+    // By the map's own click, which leaves out the end of a drag.
     const subscription = map.on('click', ({ originalEvent }) => {
       if (element.contains(originalEvent.target as Node)) pressFromMap();
       else setShowsTitle(false);
@@ -236,7 +236,7 @@ export function MapLine({ points, color, width, dash }: MapLineProps) {
     map.addSource(id, { type: 'geojson', data: { type: 'FeatureCollection', features: [] } });
     map.addLayer({ id, type: 'line', source: id, layout: { 'line-cap': 'round', 'line-join': 'round' } });
     return () => {
-      // A closed map has taken its layers along.
+      // A map that was closed has removed its layers itself.
       if (!map.style) return;
       map.removeLayer(id);
       map.removeSource(id);
@@ -250,7 +250,7 @@ export function MapLine({ points, color, width, dash }: MapLineProps) {
   useEffect(() => {
     map.setPaintProperty(id, 'line-color', color);
     map.setPaintProperty(id, 'line-width', width);
-    // Measured in widths of the line.
+    // The dashes are measured in widths of the line.
     map.setPaintProperty(id, 'line-dasharray', drawn ? [drawn / width, left / width] : undefined);
   }, [map, id, color, width, drawn, left]);
 

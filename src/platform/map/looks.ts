@@ -1,4 +1,4 @@
-/** Stands for the map where there is none, or nothing to show. */
+/** The colour that stands for the map where there is none, or nothing to show. */
 export const evenGround = { light: '#EEF1E6', dark: '#212121' };
 
 export const water = { light: '#C9DEE8', dark: '#000000' };
