@@ -1,7 +1,7 @@
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { useScreenSize } from './screenSize';
 
-/** Letters and lines by one factor. Left to itself, Android 14 enlarges small sizes more than large ones, and so the letters more than their lines. */
+/** Enlarges letters and lines by one factor. Left to itself, Android 14 enlarges small sizes more than large ones, and so the letters more than their lines. */
 function scaled(style: TextProps['style'], scale: number): Pick<TextProps, 'style' | 'allowFontScaling'> {
   const { fontSize = 14, lineHeight } = StyleSheet.flatten(style) ?? {};
   return { allowFontScaling: false, style: [style, { fontSize: scale * fontSize, lineHeight: lineHeight && scale * lineHeight }] };

@@ -5,7 +5,7 @@ export interface MovedViewProps {
   /** Must begin at 1, as `scale` must: a browser shows only what changes later. */
   opacity?: Animated.Value;
   scale?: Animated.Value;
-  /** Without an opacity or a transform of its own. */
+  /** Must not set an opacity or a transform itself. */
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }

@@ -16,9 +16,9 @@ function onKeyDown(event: KeyboardEvent) {
   if (!choice.matches?.(CHOICE) || event.altKey || event.ctrlKey || event.metaKey) return;
   const step = stepOf(event.key);
   if (event.key !== ' ' && !step) return;
-  // The page would scroll.
+  // Else the page would scroll.
   event.preventDefault();
-  // Arrows move the focus and choose nothing: many a sheet closes with the choice.
+  // Only the space bar chooses. Arrows just move the focus: many a sheet closes with the choice.
   if (!step) return choice.click();
   const group = choice.closest(GROUP) ?? choice.parentElement!;
   const choices = [...group.querySelectorAll<HTMLElement>(CHOICE)].filter((other) => other.tabIndex === 0 && other.checkVisibility());

@@ -14,7 +14,7 @@ const cross = (a: Vector, b: Vector): Vector => ({
 export function headingFromField(field: Vector, up: Vector): number {
   const east = cross(field, up);
   const north = cross(up, east);
-  // `north` has come out as many times longer than `east` as `up` is long: `east.y` is lengthened alike.
+  // `north` is longer than `east` by a factor, the length of `up`: so `east.y` is multiplied by that as well.
   return normalizeAngle(toDegrees(Math.atan2(east.y * Math.sqrt(dot(up, up)), north.y)));
 }
 

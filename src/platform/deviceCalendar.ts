@@ -56,7 +56,7 @@ export async function addToDeviceCalendar({ title, date, notes }: HolyDayCalenda
   // Android keeps whole days from one UTC midnight to the next, wherever the phone is.
   const start = new Date(date);
   const end = new Date(start.getTime() + DAY_MS);
-  // Only noon is the day's own: midnight finds the days beside, too. And the dates of what is found can't be compared,
+  // Noon finds only this day's events, midnight those of the days beside, too. They can't be told apart by their dates,
   // since an Arabic phone writes them in its own digits.
   const noon = new Date(start.getTime() + DAY_MS / 2);
   const events = await calendar.listEvents(noon, noon);

@@ -19,8 +19,8 @@ export function setNextLayoutDirection(rtl: boolean): void {
 export const arabicLines = { direction: 'rtl' } as const;
 
 /**
- * Stands once around everything and holds it to this run's direction. The one for the next start would otherwise turn
- * the screen as soon as it is measured again, as by a keyboard, under code that still knows the old one.
+ * Stands once around everything and holds it to this run's direction. Else the direction set for the next start would turn
+ * the screen as soon as that is measured again, as by a keyboard, under code that still knows the old one.
  */
 export function DirectionRoot({ children }: { children: ReactNode }) {
   return <View style={styles.root}>{children}</View>;

@@ -59,7 +59,7 @@ export function DirectionRoot({ children }: { children: ReactNode }) {
   );
 }
 
-/** The phone aligns texts by the layout; a browser would take each one's first letter, parting Latin names from Arabic ones. */
+/** The phone aligns texts by the layout; a browser would go by each text's first letter, parting Latin names from Arabic ones. */
 function alignTextsWithLayout() {
   const { sheet } = document.querySelector<HTMLStyleElement>('#react-native-stylesheet') ?? {};
   for (const rule of sheet?.cssRules ?? []) {

@@ -1,7 +1,7 @@
 export interface FitLimits {
   /** The text shrinks until it takes no more lines than these. */
   numberOfLines: number;
-  /** But it shrinks no further than to this part of its size. */
+  /** The text shrinks no further than to this part of its size. */
   minimumFontScale: number;
   /** In points, of one line at full size. */
   lineHeight: number;

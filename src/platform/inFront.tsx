@@ -15,7 +15,7 @@ let slots: readonly object[] = [];
 let content: InFrontProps | undefined;
 const changed = createSignal();
 
-/** Draws its children above the whole app, whatever layers are open, and has them read aloud. There can be one of it. */
+/** Draws its children above the whole app, whatever layers are open, and has them read aloud. Only one can stand at a time. */
 export function InFront({ style, children }: InFrontProps) {
   const isCovered = useSyncExternalStore(changed.subscribe, () => slots.length > 0);
   useLayoutEffect(() => {

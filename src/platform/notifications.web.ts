@@ -81,7 +81,7 @@ export async function getPendingNotifications(): Promise<{ id: string; data: Not
 
 export const getShownNotifications = async (): Promise<readonly ShownNotification[]> => getBanners();
 
-/** When the page reads its list, `restorePending` drops what fell due since. */
+/** Never matters here: `restorePending` drops what fell due while the page was closed. */
 export const hasJustStarted = async (): Promise<boolean> => false;
 
 export const cancelNotification = (id: string): Promise<void> => removePending(id);

@@ -5,7 +5,7 @@ export type Ends = readonly [start: number, end: number];
 
 export interface LinkedViewProps {
   link: ScrollLink;
-  /** Between these scroll offsets it changes, from the first value to the second. */
+  /** Between these scroll offsets the view changes, from the first value of `opacity` and `translateY` to the second. */
   over: Ends;
   /** A view that begins at 0 takes no touches there. */
   opacity?: Ends;

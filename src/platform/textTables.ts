@@ -4,7 +4,7 @@ import type { TranslationTable } from '@/i18n/table';
 
 type TableModule = { default: TranslationTable };
 
-/** The phone has them all at hand: each is loaded when it is first read, at once and without waiting. */
+/** The phone has all tables at hand: each is loaded when it is first read, and nobody has to wait for it. */
 const tables: Record<LanguageCode, () => TableModule> = {
   tr: () => require('@/i18n/locales/tr'),
   en: () => require('@/i18n/locales/en'),

@@ -3,7 +3,7 @@ import type { TranslationTable } from '@/i18n/table';
 
 type TableModule = { default: TranslationTable };
 
-/** Each is a file of its own, fetched for whoever reads the language. */
+/** Each table is a file of its own, fetched for whoever reads the language. */
 const files: Record<LanguageCode, () => Promise<TableModule>> = {
   tr: () => import('@/i18n/locales/tr'),
   en: () => import('@/i18n/locales/en'),

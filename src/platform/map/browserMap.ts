@@ -19,8 +19,8 @@ const STREETS = process.env.EXPO_PUBLIC_MAP_STYLE;
 const STREETS_TIMEOUT_MS = 4000;
 
 /**
- * The scripts that build the app lay both beside the page: the bundler can't take the worker in, and would have
- * every page wait for the styles.
+ * The scripts that build the app lay the map's worker and styles beside the page: the bundler can't take the worker in, and
+ * would have every page wait for the styles.
  */
 const WORKER = '/maplibre-gl-worker.mjs';
 const STYLES = '/maplibre-gl.css';
@@ -28,7 +28,7 @@ const STYLES = '/maplibre-gl.css';
 /** From the first zoom to the second the outlines give way to an even ground: they are too coarse for a city. */
 const [COARSE, EVEN] = [5, 6.5];
 
-/** A ring across the date line goes on beyond it; as it stands it would draw a band round the world. */
+/** Has a ring that crosses the date line go on beyond it: as it comes, it would draw a band round the world. */
 function inOnePiece(ring: Ring): Ring {
   const latitudes = ring.map(([, latitude = 0]) => latitude);
   const longitudes = unwrapped(ring.map(([longitude = 0]) => ({ latitude: 0, longitude }))).map(({ longitude }) => longitude);

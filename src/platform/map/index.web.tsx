@@ -13,7 +13,7 @@ export type { MapHandle, Region } from './types';
 
 type Opened = { map: Tools.BrowserMap; tools: typeof Tools };
 
-/** False where the browser can't draw it. */
+/** False where the browser can't draw a map. */
 export const hasMap = canDraw();
 
 function canDraw(): boolean {
