@@ -124,10 +124,10 @@ test('while a recitation goes on, everything on the counter stays in reach', asy
 test('duas are found by their category and by a word, whatever the keyboard writes', async ({ page }) => {
   await page.goto('/dua');
   await page.getByRole('button', { name: /^Yolculuk, 4/ }).click();
-  await expect(page.getByLabel(/^Yola çıkarken\./)).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'Yola çıkarken' })).toBeVisible();
   await page.getByRole('button', { name: /^Tümü/ }).click();
   await page.getByLabel('Dua arama alanı').fill('İFTAR');
-  await expect(page.getByLabel(/^İftar duası\./)).toBeVisible();
+  await expect(page.getByRole('heading', { name: 'İftar duası' })).toBeVisible();
   await expect(page.getByText('ARAMA SONUÇLARI (1)')).toBeVisible();
 });
 

@@ -1,9 +1,8 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Animated, StyleSheet, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
+import { useFadeIn } from '@/hooks/useFadeIn';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
-import { useReducedMotion } from '@/hooks/useReducedMotion';
-import { nativeDriver } from '@/platform/nativeDriver';
 import { CardTouch } from './CardTouch';
 
 interface GlassHomeCardProps {
@@ -18,7 +17,7 @@ interface GlassHomeCardProps {
 
 /** The glass card that tells of a fast or a feast on the home screen. It fades in. */
 export function GlassHomeCard({ label, hint, onPress, onLongPress, padding = 16, children }: GlassHomeCardProps) {
-  const opacity = useFadeIn();
+  const opacity = useFadeIn(400);
   const { scaleAnim, ...press } = usePressAnimation();
   return (
     // Two views: a browser stops blurring behind glass inside one that both faded and moved.
@@ -33,21 +32,6 @@ export function GlassHomeCard({ label, hint, onPress, onLongPress, padding = 16,
       </Animated.View>
     </Animated.View>
   );
-}
-
-function useFadeIn(): Animated.Value {
-  const reduced = useReducedMotion();
-  const [opacity] = useState(() => new Animated.Value(0));
-  useEffect(() => {
-    if (reduced) {
-      opacity.setValue(1);
-      return;
-    }
-    const entrance = Animated.timing(opacity, { toValue: 1, duration: 400, useNativeDriver: nativeDriver });
-    entrance.start();
-    return () => entrance.stop();
-  }, [reduced, opacity]);
-  return opacity;
 }
 
 const styles = StyleSheet.create({

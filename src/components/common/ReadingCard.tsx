@@ -11,19 +11,17 @@ const LONGEST_WAIT_MS = 300;
 interface ReadingCardProps {
   /** Its place in the list: the first cards come in one after another, the others wait no longer than they. */
   index?: number;
-  /** What a screen reader says for the whole card. */
-  label?: string;
   style?: StyleProp<ViewStyle>;
   children: ReactNode;
 }
 
-/** A text to read, on a card of its own. */
-export function ReadingCard({ index = 0, label, style, children }: ReadingCardProps) {
+/** Texts to read, on a card of their own. A screen reader goes from one to the next: the card itself has no label. */
+export function ReadingCard({ index = 0, style, children }: ReadingCardProps) {
   const { colorScheme } = useThemeMode();
   const entrance = useCardEntrance(Math.min(index * STEP_MS, LONGEST_WAIT_MS));
   return (
     <Animated.View style={entrance}>
-      <View accessible={label !== undefined} aria-label={label} style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme) }, style]}>
+      <View style={[styles.card, { backgroundColor: resolve(backgrounds.backgroundGroupedSecondary, colorScheme) }, style]}>
         {children}
       </View>
     </Animated.View>

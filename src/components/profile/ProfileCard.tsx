@@ -71,7 +71,7 @@ export const ProfileCard = memo(function ProfileCard({
   return (
     <Pressable
       role="button"
-      aria-label={`${name}, ${t('profileScreen.editProfile')}`}
+      aria-label={[name, email, t('profileScreen.editProfile')].filter(Boolean).join(', ')}
       onPress={() => {
         hapticLight();
         onPress();

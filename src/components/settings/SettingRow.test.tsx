@@ -19,6 +19,21 @@ it('is a switch that a screen reader can flip, while a tap on the row does nothi
   expect(onToggle).toHaveBeenCalledWith(false);
 });
 
+it('takes a tap anywhere where it should', async () => {
+  const onToggle = jest.fn();
+  const row = <SettingRow title="Tajweed" toggle={{ value: true, onToggle, byRow: true }} />;
+  await render(row, { wrapper: ThemeProvider });
+  await fireEvent.press(screen.getByText('Tajweed'));
+  await activate(screen.getByRole('switch', { name: 'Tajweed, On' }));
+  expect(onToggle.mock.calls).toEqual([[false], [false]]);
+});
+
+it('reads the address that it leads to', async () => {
+  await render(<SettingRow title="Website" drillDown={{ address: 'example.org', onPress: jest.fn() }} />, { wrapper: ThemeProvider });
+  expect(screen.getByRole('button', { name: 'Website, example.org' })).toBeOnTheScreen();
+  expect(screen.getByText('example.org')).toBeOnTheScreen();
+});
+
 it('leads on with a light touch, and names the current choice', async () => {
   const onPress = jest.fn();
   await render(<SettingRow title="Language" drillDown={{ value: 'Türkçe', onPress }} />, { wrapper: ThemeProvider });

@@ -5,9 +5,10 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { useTranslation } from '@/i18n';
 import { useScreenSize } from '@/platform/screenSize';
 import { switchRow } from '@/platform/switch';
+import { unfocusable } from '@/platform/unfocusable';
 import { WholeWords } from '@/platform/WholeWords';
 import { labels, resolve } from '@/theme/tokens';
-import { hapticLight } from '@/utils/haptics';
+import { hapticLight, hapticSelection } from '@/utils/haptics';
 import { AppleSwitch } from './AppleSwitch';
 
 interface SettingRowProps {
@@ -15,9 +16,10 @@ interface SettingRowProps {
   icon?: { element: ReactNode; backgroundColor: string };
   title: string;
   subtitle?: string;
-  toggle?: { value: boolean; onToggle: (value: boolean) => void };
-  /** Makes the row lead somewhere; `value` is the current choice there. */
-  drillDown?: { value?: string; onPress: () => void };
+  /** With `byRow` a tap anywhere on the row flips it. */
+  toggle?: { value: boolean; onToggle: (value: boolean) => void; byRow?: boolean };
+  /** Makes the row lead somewhere; `value` is the current choice there, `address` stands below the title and is read with it. */
+  drillDown?: { value?: string; address?: string; onPress: () => void };
   disabled?: boolean;
 }
 
@@ -37,7 +39,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
 
   // A long value takes the subtitle's place, or it would squeeze the title.
   const isLong = !isLarge && (drillDown?.value?.length ?? 0) > LONGEST_BESIDE;
-  const below = isLong ? drillDown?.value : subtitle;
+  const below = isLong ? drillDown?.value : (drillDown?.address ?? subtitle);
   const value = drillDown?.value && !isLong ? (
     <Text numberOfLines={mostLines} style={[styles.title, !isLarge && styles.value, secondary]}>
       {drillDown.value}
@@ -72,10 +74,25 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
     return (
       <Pressable
         role="button"
-        aria-label={drillDown.value ? `${title}, ${drillDown.value}` : title}
+        aria-label={[title, drillDown.value, drillDown.address].filter(Boolean).join(', ')}
         onPress={() => {
           hapticLight();
           drillDown.onPress();
+        }}
+        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+      >
+        {content}
+      </Pressable>
+    );
+  }
+  if (toggle?.byRow && !disabled) {
+    return (
+      <Pressable
+        {...unfocusable}
+        {...spoken?.row}
+        onPress={() => {
+          hapticSelection();
+          toggle.onToggle(!toggle.value);
         }}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
       >

@@ -5,6 +5,7 @@ import { LoadProblem } from '@/components/common/LoadProblem';
 import { ReadingCard } from '@/components/common/ReadingCard';
 import { SearchInput } from '@/components/common/SearchInput';
 import { BookIcon, HeartIcon, MosqueIcon, PrayIcon, SunriseIcon } from '@/components/icons/Icons';
+import { inArabic } from '@/components/reader/inArabic';
 import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useToldRefresh } from '@/hooks/useToldRefresh';
@@ -159,10 +160,12 @@ function DuaCard({ dua, index, colors: c }: { dua: ContentDua; index: number; co
   const { t } = useTranslation();
   const { baslik = '', arapca = '', okunusu = '', anlami = '' } = dua;
   return (
-    <ReadingCard index={index} label={`${baslik}. ${anlami}`}>
-      <Text style={[styles.title, { color: c.label }]}>{baslik}</Text>
+    <ReadingCard index={index}>
+      <Text role="heading" style={[styles.title, { color: c.label }]}>
+        {baslik}
+      </Text>
       <View style={[styles.arabicBox, { backgroundColor: c.fillTertiary }]}>
-        <LimitedText maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.label }]}>
+        <LimitedText {...inArabic} maxFontSizeMultiplier={1.3} style={[styles.arabic, { color: c.label }]}>
           {stripHtmlTags(arapca)}
         </LimitedText>
       </View>

@@ -115,16 +115,18 @@ function FeaturedHadith({ hadith, isLoading, colors: c }: { hadith: ContentHadit
   const { t } = useTranslation();
   const { text = '', source } = hadith ?? {};
   return (
-    <ReadingCard label={hadith ? t('hadithsScreen.hadithOfDayA11y', { text }) : t('hadithsScreen.hadithOfDayLoading')}>
-      <View style={styles.featuredHeader}>
+    <ReadingCard>
+      <View aria-hidden={hadith !== null} style={styles.featuredHeader}>
         <ScrollIcon size={20} color={c.tintSecondary} />
         <Text style={[styles.featuredTitle, { color: c.tintSecondary }]}>{t('hadithsScreen.hadithOfDay')}</Text>
       </View>
       {!hadith ? (
-        isLoading && <ActivityIndicator size="small" color={c.tintPrimary} />
+        isLoading && <ActivityIndicator size="small" color={c.tintPrimary} accessibilityLabel={t('hadithsScreen.hadithOfDayLoading')} />
       ) : (
         <>
-          <Text style={[styles.featuredText, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text, t.language)}</Text>
+          <Text aria-label={t('hadithsScreen.hadithOfDayA11y', { text })} style={[styles.featuredText, { color: c.label }, uprightIfJoined(text)]}>
+            {inQuotes(text, t.language)}
+          </Text>
           <Divider />
           {source?.narrator ? <Text style={[styles.narrator, { color: c.tintSecondary }]}>{source.narrator}</Text> : null}
           <Text style={[styles.source, { color: c.labelSecondary }]}>{withCommas([source?.book, source?.number && t.digits(source.number)], t.language)}</Text>
@@ -138,16 +140,18 @@ function HadisCard({ hadith, index, colors: c }: { hadith: ContentHadith; index:
   const { t } = useTranslation();
   const { id = index + 1, text = '', source } = hadith;
   return (
-    <ReadingCard index={index} label={t('hadithsScreen.hadithA11y', { number: id, text })}>
+    <ReadingCard index={index}>
       <View style={styles.cardHeader}>
-        <View style={[styles.badge, { backgroundColor: c.tintPrimarySubtle }]}>
+        <View aria-hidden style={[styles.badge, { backgroundColor: c.tintPrimarySubtle }]}>
           <LimitedText maxFontSizeMultiplier={1.3} style={[styles.badgeText, { color: c.tintPrimary }]}>
             {t.digits(id)}
           </LimitedText>
         </View>
         <Text style={[styles.book, { color: c.labelSecondary }]}>{source?.book}</Text>
       </View>
-      <Text style={[styles.text, { color: c.label }, uprightIfJoined(text)]}>{inQuotes(text, t.language)}</Text>
+      <Text aria-label={t('hadithsScreen.hadithA11y', { number: id, text })} style={[styles.text, { color: c.label }, uprightIfJoined(text)]}>
+        {inQuotes(text, t.language)}
+      </Text>
       {source?.narrator ? <Text style={[styles.cardNarrator, { color: c.labelSecondary }]}>— {source.narrator}</Text> : null}
     </ReadingCard>
   );

@@ -45,20 +45,20 @@ export function ContactScreen() {
   };
   const glyph = { size: 16, color: '#FFFFFF' };
   const ways = [
-    { icon: <MailIcon {...glyph} />, color: c.systemBlue, title: t('contact.emailSupport'), subtitle: t('contact.emailAddress'), open: mail },
-    { icon: <GlobeIcon {...glyph} />, color: c.tintPrimary, title: t('contact.website'), subtitle: t('contact.websiteUrl'), open: () => void openLink(WEBSITE_URL).catch(refused) },
+    { icon: <MailIcon {...glyph} />, color: c.systemBlue, title: t('contact.emailSupport'), address: t('contact.emailAddress'), open: mail },
+    { icon: <GlobeIcon {...glyph} />, color: c.tintPrimary, title: t('contact.website'), address: t('contact.websiteUrl'), open: () => void openLink(WEBSITE_URL).catch(refused) },
     {
       icon: <InstagramIcon {...glyph} />,
       color: c.systemPink,
       title: t('contact.instagram'),
-      subtitle: t('contact.instagramHandle'),
+      address: t('contact.instagramHandle'),
       open: () => void openWithFallback(PROFILES.instagram.app, PROFILES.instagram.web, refused),
     },
     {
       icon: <TwitterXIcon size={16} color={c.background} />,
       color: c.label,
       title: t('contact.twitter'),
-      subtitle: t('contact.twitterHandle'),
+      address: t('contact.twitterHandle'),
       open: () => void openWithFallback(PROFILES.twitter.app, PROFILES.twitter.web, refused),
     },
   ];
@@ -75,10 +75,10 @@ export function ContactScreen() {
       <ScrollView showsVerticalScrollIndicator={false} contentContainerStyle={{ paddingBottom: listEnd }}>
         <Text style={[styles.intro, { color: c.labelSecondary }]}>{t('contact.heroText')}</Text>
         <InsetGroupedSection header={t('contact.communication')}>
-          {ways.map(({ icon, color, title, subtitle, open }, index) => (
+          {ways.map(({ icon, color, title, address, open }, index) => (
             <Fragment key={title}>
               {index > 0 && <InsetSeparator />}
-              <SettingRow icon={{ element: icon, backgroundColor: color }} title={title} subtitle={subtitle} drillDown={{ onPress: open }} />
+              <SettingRow icon={{ element: icon, backgroundColor: color }} title={title} drillDown={{ address, onPress: open }} />
             </Fragment>
           ))}
         </InsetGroupedSection>

@@ -83,8 +83,7 @@ export function HelpFaqScreen() {
             <SettingRow
               icon={{ element: <MailIcon size={16} color="#FFFFFF" />, backgroundColor: c.systemBlue }}
               title={t('help.contactSupport')}
-              subtitle={t('contact.emailAddress')}
-              drillDown={{ onPress: () => navigate('Contact') }}
+              drillDown={{ address: t('contact.emailAddress'), onPress: () => navigate('Contact') }}
             />
           </InsetGroupedSection>
         ) : (

@@ -53,11 +53,11 @@ export const DayRow = memo(function DayRow({
   const tintColor = resolve(tint.tintPrimary, colorScheme);
   const special = resolve(tint.tintSecondary, colorScheme);
   const shortNameColor = resolve(isMarked && !isToday ? system.systemGreenAccessible : labels.labelSecondary, colorScheme);
+  const times: Partial<PrayerTimesMap> = (isExpanded && allTimes) || { imsak: imsakTime, aksam: aksamTime };
   const label = [
     isToday && t('common.today'),
     `${dayNumber} ${dayName}`,
-    `${t('prayers.imsak')} ${imsakTime}`,
-    `${t('prayers.aksam')} ${aksamTime}`,
+    ...PRAYER_KEYS.map((key) => times[key] && `${t(`prayers.${key}`)} ${times[key]}`),
     isMarked && t('days.friday'),
     isSpecial && (specialName || t('imsakiye.specialDay')),
   ];
