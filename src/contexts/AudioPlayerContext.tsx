@@ -23,12 +23,16 @@ export interface PlayerState {
   /** Stays when the list has ended; null before anything was started and after a stop. */
   currentTrack: AudioTrack | null;
   playbackSource: PlaybackSource | null;
+  /** From the start of a recitation until it is stopped or hidden. */
+  isPlayerVisible: boolean;
+  /** Whether a reader shows all controls. */
+  isPlayerExpanded: boolean;
   /** Whether a reader is open, be it below another screen. */
   isDetailScreenActive: boolean;
   playbackSpeed: number;
   repeatMode: AudioRepeatMode;
-  /** Null while no timer is set. */
-  sleepTimerEndsAt: number | null;
+  /** Null while no timer is set, "surah" while it waits for the surah's end. */
+  sleepTimerEndsAt: number | 'surah' | null;
   error: string | null;
 }
 
@@ -45,6 +49,8 @@ const INITIAL: PlayerState = {
   isLoading: false,
   currentTrack: null,
   playbackSource: null,
+  isPlayerVisible: false,
+  isPlayerExpanded: false,
   isDetailScreenActive: false,
   playbackSpeed: 1,
   repeatMode: 'off',
@@ -81,7 +87,13 @@ function createActions(onChange: (state: PlayerState) => void): RecitationPlayer
   return {
     enterReader: passOn('enterReader'),
     leaveReader: passOn('leaveReader'),
+    expandPlayer: passOn('expandPlayer'),
+    collapsePlayer: passOn('collapsePlayer'),
+    hidePlayer: passOn('hidePlayer'),
+    play: passOn('play'),
     playList: passOn('playList'),
+    pause: passOn('pause'),
+    resume: passOn('resume'),
     togglePlayPause: passOn('togglePlayPause'),
     stop: passOn('stop'),
     seekTo: passOn('seekTo'),

@@ -47,7 +47,7 @@ function describe(type: string, date: string, daysUntil: number, language: Langu
     type,
     subtitle: formatHolyDayDate(date, language),
     daysUntil,
-    daysLabel: t(daysUntil === 0 ? 'holyDaySlider.daysToday' : 'holyDaySlider.daysTomorrow'),
+    daysLabel: daysUntil > 1 ? t('holyDaySlider.daysCount', { count: daysUntil }) : t(daysUntil === 0 ? 'holyDaySlider.daysToday' : 'holyDaySlider.daysTomorrow'),
     accentColor: ACCENTS[type] ?? ACCENTS.mubarek!,
     appName: t('about.appName'),
     gregorianDate: date,

@@ -145,7 +145,7 @@ it('goes on with the screen off, where no timer runs', async () => {
   expect(service.getState().currentAyetNo).toBeNull();
 });
 
-it('stops when the sleep timer is over, or with the verse that plays', async () => {
+it('stops when the sleep timer is over, or with the surah, whatever is repeated', async () => {
   await play(3);
   service.setSleepTimer(15);
   expect(service.getSleepTimerRemaining()).toBe(900);
@@ -155,12 +155,13 @@ it('stops when the sleep timer is over, or with the verse that plays', async () 
   await jest.advanceTimersByTimeAsync(15 * 60_000);
   expect(service.getState().currentAyetNo).toBeNull();
 
-  await play(3);
+  await play(3, 1);
+  service.setRepeatMode('surah');
   service.setSleepTimer(-1);
   await finish();
-  expect(service.getState()).toMatchObject({ isPlaying: false, currentAyetNo: 1 });
-  await service.stop();
-  expect(service.getSleepTimerRemaining()).toBe(0);
+  expect([service.getState().currentAyetNo, service.getSleepTimerRemaining()]).toEqual([3, -1]);
+  await finish();
+  expect([service.getState().currentAyetNo, service.getSleepTimerRemaining()]).toEqual([null, 0]);
 });
 
 it('silences other apps again after a pause in which another sound let them play', async () => {

@@ -305,8 +305,13 @@ class QuranAudioService extends MealSources {
   }
 
   private finishItem(): void {
-    if (this.sleepTimer.endsWithVerse()) this.updateState({ isPlaying: false });
-    else void this.nextVerse();
+    void (this.sleepTimer.endsWithSurah() && this.isSurahOver() ? this.stop() : this.nextVerse());
+  }
+
+  /** Whether what follows is another surah, or by a repeat something that was heard already. */
+  private isSurahOver(): boolean {
+    const next = itemAfter(this.currentIndex, this.playlist.length, this.repeat);
+    return next === null || next <= this.currentIndex || this.playlist[next]?.surahId !== this.playlist[this.currentIndex]?.surahId;
   }
 
   /** Whether there is something to pause, to go on with or to seek in. */
@@ -440,7 +445,7 @@ class QuranAudioService extends MealSources {
 
   // Sleep timer
 
-  /** Minutes, or -1 to end with the verse that is playing. */
+  /** Minutes, or -1 to end with the surah that is playing. */
   setSleepTimer(minutes: number): void {
     this.sleepTimer.set(minutes);
   }
@@ -449,7 +454,7 @@ class QuranAudioService extends MealSources {
     this.sleepTimer.cancel();
   }
 
-  /** In seconds; -1 for the end of the verse, 0 when none is set. */
+  /** In seconds; -1 for the end of the surah, 0 when none is set. */
   getSleepTimerRemaining(): number {
     return this.sleepTimer.remaining();
   }

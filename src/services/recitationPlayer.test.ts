@@ -10,6 +10,8 @@ let state: PlayerState = {
   isLoading: false,
   currentTrack: null,
   playbackSource: null,
+  isPlayerVisible: false,
+  isPlayerExpanded: false,
   isDetailScreenActive: false,
   playbackSpeed: 1,
   repeatMode: 'off',
@@ -88,6 +90,33 @@ it('goes on where the sleep timer stopped it', async () => {
   player.togglePlayPause();
   await settle();
   expect(playing()).toEqual([true, 'Nebe', 1]);
+});
+
+it('sleeps after the surah when told so, and then goes on with the next one', async () => {
+  await play();
+  player.setSleepTimer(-1);
+  await finish();
+  expect([...playing(), state.sleepTimerEndsAt]).toEqual([true, 'Mürselât', 2, 'surah']);
+  await finish();
+  expect([...playing(), state.sleepTimerEndsAt]).toEqual([false, 'Mürselât', 2, null]);
+  player.resume();
+  await settle();
+  expect(playing()).toEqual([true, 'Nebe', 1]);
+});
+
+it('plays a surah without any reader, and goes on from the same verse after it was hidden', async () => {
+  player.play({ surahNumber: 112, surahName: 'İhlas', verseNumber: 3 });
+  await settle();
+  expect([...playing(), state.isPlayerVisible, state.playbackSource]).toEqual([true, 'İhlas', 3, true, null]);
+  player.expandPlayer();
+  player.hidePlayer();
+  expect([...playing(), state.isPlayerVisible, state.isPlayerExpanded]).toEqual([false, 'İhlas', 3, false, false]);
+  player.resume();
+  await settle();
+  expect([...playing(), state.isPlayerVisible]).toEqual([true, 'İhlas', 3, true]);
+  await finish();
+  await finish();
+  expect(playing()).toEqual([false, 'İhlas', 4]);
 });
 
 it('keeps the place on a pause and on a stop', async () => {

@@ -177,7 +177,11 @@ function Choices({ scheme }: { scheme: Scheme }) {
   const { t } = useTranslation();
   const player = useAudioPlayer();
   const { repeatMode, currentTrack, playbackSpeed, sleepTimerEndsAt } = player;
-  const minutes = useEverySecond(() => (sleepTimerEndsAt ? Math.max(1, Math.ceil((sleepTimerEndsAt - Date.now()) / 60_000)) : 0));
+  const endsWithSurah = sleepTimerEndsAt === 'surah';
+  const minutes = useEverySecond(() =>
+    typeof sleepTimerEndsAt === 'number' ? Math.max(1, Math.ceil((sleepTimerEndsAt - Date.now()) / 60_000)) : 0,
+  );
+  const hasTimer = endsWithSurah || minutes > 0;
 
   const toggleVerseLoop = () => {
     if (repeatMode === 'range') player.clearABRepeat();
@@ -206,17 +210,17 @@ function Choices({ scheme }: { scheme: Scheme }) {
           {t.digits(playbackSpeed)}x
         </LimitedText>
       </Choice>
-      <Choice scheme={scheme} label={t('reader.restart')} isOn={false} onPress={player.restartFromBeginning}>
+      <Choice scheme={scheme} label={t('reader.restart')} isOn={false} haptic={hapticMedium} onPress={player.restartFromBeginning}>
         <RefreshIcon size={20} color={colorOf(false)} />
       </Choice>
       <Choice
         scheme={scheme}
-        label={minutes ? t('reader.sleepTimerActive', { minutes }) : t('reader.sleepTimer')}
-        isOn={minutes > 0}
+        label={endsWithSurah ? t('reader.sleepTimerEndOfSurah') : minutes ? t('reader.sleepTimerActive', { minutes }) : t('reader.sleepTimer')}
+        isOn={hasTimer}
         badge={minutes ? String(minutes) : ''}
-        onPress={() => (minutes ? player.cancelSleepTimer() : player.setSleepTimer(SLEEP_MINUTES))}
+        onPress={() => (hasTimer ? player.cancelSleepTimer() : player.setSleepTimer(SLEEP_MINUTES))}
       >
-        <MoonIcon size={20} color={colorOf(minutes > 0)} />
+        <MoonIcon size={20} color={colorOf(hasTimer)} />
       </Choice>
     </View>
   );
@@ -227,18 +231,19 @@ interface ChoiceProps {
   label: string;
   isOn: boolean;
   badge?: string;
+  haptic?: () => void;
   onPress: () => void;
   onLongPress?: () => void;
   children: ReactNode;
 }
 
-function Choice({ scheme, label, isOn, badge, onPress, onLongPress, children }: ChoiceProps) {
+function Choice({ scheme, label, isOn, badge, haptic = hapticLight, onPress, onLongPress, children }: ChoiceProps) {
   return (
     <Pressable
       role="button"
       aria-label={label}
       onPress={() => {
-        hapticLight();
+        haptic();
         onPress();
       }}
       onLongPress={

@@ -11,9 +11,11 @@ const GAP = 12;
 
 /** Where the small player floats, measured from the screen's lower edge: what must stay in reach keeps clear of it. */
 export function useMiniPlayer() {
-  const { currentTrack, isDetailScreenActive } = useAudioPlayer();
+  const { currentTrack, playbackSource, isDetailScreenActive } = useAudioPlayer();
   const { bottom } = useSafeAreaInsets();
-  return { isShown: currentTrack !== null && !isDetailScreenActive, lowerEdge: bottom + RAISED_BY, upperEdge: bottom + RAISED_BY + HEIGHT };
+  // It leads back to a reader: without one there is nothing to show.
+  const isShown = currentTrack !== null && playbackSource !== null && !isDetailScreenActive;
+  return { isShown, lowerEdge: bottom + RAISED_BY, upperEdge: bottom + RAISED_BY + HEIGHT };
 }
 
 /** Apart from the recitation's state, which would draw each list anew with every verse. */

@@ -19,7 +19,7 @@ interface ReaderAudioOptions {
 /** The recitation as one reader steers it. The position isn't in it: whoever shows that listens to it alone. */
 export function useReaderAudio({ ayetler, title, entryContext, contextId, firstVisibleAyetRef }: ReaderAudioOptions) {
   const audioPlayer = useAudioPlayer();
-  const [playerCollapsed, setPlayerCollapsed] = useState(true);
+  const [playerCollapsed, setCollapsed] = useState(true);
 
   const enter = useEffectEvent(() => audioPlayer.enterReader({ entryContext, contextId }));
   const leave = useEffectEvent(() => audioPlayer.leaveReader());
@@ -48,7 +48,11 @@ export function useReaderAudio({ ayetler, title, entryContext, contextId, firstV
     isPlaying: audioPlayer.isPlaying || audioPlayer.isLoading,
     currentPlayingVerse: audioPlayer.currentTrack?.verseNumber ?? 1,
     playerCollapsed,
-    setPlayerCollapsed,
+    setPlayerCollapsed(isCollapsed: boolean) {
+      setCollapsed(isCollapsed);
+      if (isCollapsed) audioPlayer.collapsePlayer();
+      else audioPlayer.expandPlayer();
+    },
     /** A page is recited without its texts; a surah or juz only once they are there. */
     canPlay: audioPlayer.currentTrack !== null || ayetler.length > 0 || entryContext === 'page',
     playFromIndex,

@@ -1,7 +1,7 @@
 import { MINUTE_MS } from '@/utils/wallClock';
 
-/** Instead of minutes: the end comes with the verse that is playing. */
-const AFTER_THIS_VERSE = -1;
+/** Instead of minutes: the end comes with the surah that is playing. */
+const AFTER_THIS_SURAH = -1;
 
 export function createSleepTimer(onEnd: () => void) {
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -18,7 +18,7 @@ export function createSleepTimer(onEnd: () => void) {
     /** Anything but minutes or -1 only ends the one that runs. */
     set(minutes: number) {
       cancel();
-      if (minutes === AFTER_THIS_VERSE) duration = minutes;
+      if (minutes === AFTER_THIS_SURAH) duration = minutes;
       if (!(minutes > 0)) return;
       duration = minutes;
       endsAt = Date.now() + minutes * MINUTE_MS;
@@ -27,8 +27,8 @@ export function createSleepTimer(onEnd: () => void) {
     cancel,
     /** For the background, where the timer itself doesn't run. */
     isOver: () => endsAt > 0 && Date.now() >= endsAt,
-    endsWithVerse: () => duration === AFTER_THIS_VERSE,
-    /** In seconds; -1 for the end of the verse, 0 when none is set. */
+    endsWithSurah: () => duration === AFTER_THIS_SURAH,
+    /** In seconds; -1 for the end of the surah, 0 when none is set. */
     remaining: () => (endsAt ? Math.max(0, Math.ceil((endsAt - Date.now()) / 1000)) : duration),
     /** In minutes, otherwise the same. */
     duration: () => duration,
