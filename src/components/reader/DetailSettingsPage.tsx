@@ -107,12 +107,13 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
               toggle={{
                 value: translationMode === 'wordByWord',
                 onToggle: (isOn) => settings.setTranslationMode(isOn ? 'wordByWord' : 'meal'),
+                byRow: true,
               }}
             />
             <InsetSeparator inset={16} />
           </>
         )}
-        <SettingRow title={t('reader.wordHighlight')} toggle={{ value: showWordHighlight, onToggle: settings.setShowWordHighlight }} />
+        <SettingRow title={t('reader.wordHighlight')} toggle={{ value: showWordHighlight, onToggle: settings.setShowWordHighlight, byRow: true }} />
       </InsetGroupedSection>
 
       <InsetGroupedSection header={t('reader.reciter')}>

@@ -16,11 +16,16 @@ import { useFollowedIndex } from './useFollowedIndex';
 
 /** The verses on the pages of the mushaf, turned from left to right: pictures of the printed ones, or set from the text. */
 export function MushafReaderView(props: MushafReaderViewProps) {
-  const { ayetler, contextId, scheme, mushafAutoPage, scrollToAyet, scrollToSurah, onPageTurn, onProgressUpdate } = props;
   const isPictured = useMushafViewMode() === 'diyanet';
+  const isBook = isPictured && props.onPageTurn !== undefined;
+  // A page opens as a picture among all others, but as text alone: its place in the one list is none in the other.
+  return <PagesView key={String(isBook)} {...props} isPictured={isPictured} isBook={isBook} />;
+}
+
+function PagesView({ isPictured, isBook, ...props }: MushafReaderViewProps & { isPictured: boolean; isBook: boolean }) {
+  const { ayetler, contextId, scheme, mushafAutoPage, scrollToAyet, scrollToSurah, onPageTurn, onProgressUpdate } = props;
   // The page makes room for the player, and fills the screen without it.
   const isFramed = useSyncExternalStore(props.chrome.subscribe, props.chrome.isShown);
-  const isBook = isPictured && onPageTurn !== undefined;
   const pages = isBook ? ALL_PAGES : pagesOf(ayetler);
   const opening = Math.max(0, pages.indexOf(pageOf(ayetler, scrollToAyet, scrollToSurah) ?? (isBook ? contextId : 0)));
   const [index, setIndex] = useFollowedIndex(opening, pages.indexOf(mushafAutoPage ?? 0));
@@ -64,7 +69,7 @@ function FullPages({ pages, index, onRest, renderPage }: FullPagesProps) {
   const { width } = useScreenSize();
   const [height, setHeight] = useState(0);
   return (
-    <View style={styles.view} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+    <View testID="pages" style={styles.view} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       {height > 0 && (
         <Pager rtl width={width} page={index} onRest={onRest}>
           {pages.map((page, place) => (Math.abs(place - index) > 2 ? null : renderPage(page, height)))}

@@ -4,6 +4,7 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
+import { FitText } from '@/platform/FitText';
 import { LimitedText } from '@/platform/LimitedText';
 import type { EntryContext } from '@/stores/progressStore';
 import { useArabicFont } from '@/stores/quranStore';
@@ -62,15 +63,14 @@ export const ReaderHeader = memo(function ReaderHeader({
             </LimitedText>
           </Animated.View>
           {surah?.nameAr && !isInArabicLetters(surah.name) ? (
-            <Animated.View style={[styles.name, { transform: [{ scale: grow(0.727) }], transformOrigin: isLayoutRTL() ? 'left center' : 'right center' }]}>
-              <LimitedText
+            <Animated.View style={[styles.givingWay, { transform: [{ scale: grow(0.727) }], transformOrigin: isLayoutRTL() ? 'left center' : 'right center' }]}>
+              <FitText
                 {...inArabic}
-                numberOfLines={1}
                 maxFontSizeMultiplier={1.4}
                 style={[styles.arabicName, { color: resolve(quranReader.gold, scheme), fontFamily: arabicFont }]}
               >
                 {surah.nameAr}
-              </LimitedText>
+              </FitText>
             </Animated.View>
           ) : null}
         </View>
@@ -118,7 +118,9 @@ const styles = StyleSheet.create({
   back: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   middle: { flex: 1 },
   names: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  name: { flexShrink: 1 },
+  // Where both names are too long the reader's own stays whole.
+  name: { maxWidth: '100%' },
+  givingWay: { flexShrink: 1 },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '600' },
   arabicName: { fontSize: 20, lineHeight: 32, writingDirection: 'rtl' },
   facts: { minHeight: 16, fontSize: 12, lineHeight: 16 },

@@ -115,19 +115,19 @@ function FirstPage({ onMore }: { onMore: () => void }) {
       <InsetGroupedSection header={t('reader.appearance')}>
         <SettingRow
           title={t('reader.showTranslation')}
-          toggle={{ value: showMeal && hasMeal, onToggle: settings.setShowMeal }}
+          toggle={{ value: showMeal && hasMeal, onToggle: settings.setShowMeal, byRow: true }}
           disabled={isMushaf || !hasMeal}
         />
         <InsetSeparator inset={16} />
         <SettingRow
           title={t('reader.showTransliteration')}
-          toggle={{ value: showOkunus && hasOkunus, onToggle: settings.setShowOkunus }}
+          toggle={{ value: showOkunus && hasOkunus, onToggle: settings.setShowOkunus, byRow: true }}
           disabled={isMushaf || !hasOkunus}
         />
         <InsetSeparator inset={16} />
         <SettingRow
           title={t('reader.tajweed')}
-          toggle={{ value: showTajweed, onToggle: settings.setShowTajweed }}
+          toggle={{ value: showTajweed, onToggle: settings.setShowTajweed, byRow: true }}
           // The pictures of the pages come as they are.
           disabled={isMushaf && settings.mushafViewMode === 'diyanet'}
         />

@@ -21,6 +21,7 @@ import {
   useDailyEsma,
   useDailyHadis,
   useHadisList,
+  useSurahList,
   useVaktinAyeti,
 } from './index';
 
@@ -135,6 +136,15 @@ it('what was once opened opens without a network or a working backend, however o
     await expect(fetchSure(3)).rejects.toThrow();
     await expect(fetchAyetByVakit('ogle')).rejects.toThrow();
   }
+});
+
+it('the surahs have the names of a language that was chosen without a network', async () => {
+  answer.mockReturnValueOnce(done({ surahs: [{ id: 2, adi_turkce: 'Bakara', anlam_tr: 'Sığır', adi_arapca: 'البقرة', ayet_sayisi: 286 }] }));
+  const { result } = await open(() => ({ ...useSurahList(), ...useLanguage() }));
+  expect(result.current.sureler).toMatchObject([{ adi_turkce: 'Bakara', anlam_tr: 'Sığır' }]);
+  await act(() => result.current.setLanguage('fr'));
+  await settle();
+  expect(result.current.sureler).toMatchObject([{ adi_turkce: 'Al-Baqara', anlam_tr: '', ayet_sayisi: 286 }]);
 });
 
 describe('an item of the day', () => {

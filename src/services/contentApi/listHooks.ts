@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { surahName } from '@/constants/surahNames';
 import { useLanguage } from '@/contexts/LanguageContext';
 import { useAnswer } from '@/hooks/useAnswer';
 import { RECITERS } from '@/services/reciters';
@@ -55,8 +56,11 @@ export function useHadisList(limit = 50) {
 }
 
 export function useSurahList() {
-  const { lastAnswer, ...state } = useAnswer('all', fetchSureler);
-  return { sureler: lastAnswer ?? [], ...state };
+  const { language } = useLanguage();
+  const { answer, lastAnswer, ...state } = useAnswer('all', fetchSureler);
+  // Those in another language, which may be all there is without a network, bear the names of this one.
+  const renamed = answer ?? lastAnswer?.map((surah) => ({ ...surah, adi_turkce: surahName(surah.id, language), anlam_tr: '' }));
+  return { sureler: renamed ?? [], ...state };
 }
 
 export function useJuzList() {
