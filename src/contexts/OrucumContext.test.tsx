@@ -41,6 +41,11 @@ it('goes on with Ramadan, stays off for who switches it off, and goes off with i
   await waitFor(() => expect(third.result.current.isOrucumActive).toBe(false));
 });
 
+it('keeps the first list of days, which would begin anew with each start', async () => {
+  const { result } = await start();
+  await waitFor(async () => expect(await stored()).toMatchObject({ active: false, days: result.current.fastingDays }));
+});
+
 it('leaves a voluntary fast alone', async () => {
   await storage.setItem(KEY, JSON.stringify({ active: true, days: [] }));
   const { result } = await start();

@@ -1,5 +1,6 @@
 import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { runAfterInteractions } from '@/platform/afterInteractions';
+import { storage } from '@/platform/storage';
 import { fetchRamadanInfo } from '@/services/holyDays';
 import { placeRecord } from '@/services/placeRecord';
 import { createFastingDays, createInitialState, type FastingDay, orucumRecord, type OrucumState } from '@/services/orucumRecord';
@@ -48,6 +49,8 @@ export function OrucumProvider({ children }: { children: ReactNode }) {
   };
 
   const askBackend = useEffectEvent(async () => {
+    // The first list stays as it was made: its dates count from that day.
+    if ((await storage.getItem(orucumRecord.key).catch(() => '')) === null) await change((list) => list);
     const place = await placeRecord.read().catch(() => undefined);
     const flag = await fetchRamadanInfo(undefined, place?.location?.months).then(
       (info) => info.isRamadan === true,

@@ -3,8 +3,11 @@ import { Animated, Easing } from 'react-native';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { useReducedMotion } from './useReducedMotion';
 
-/** A value that swings between two others, each way in `legMs`; without it, or with reduced motion, it rests at `from`. */
-export function useBreath(from: number, to: number, legMs: number | undefined): Animated.Value {
+/**
+ * A value that swings between two others, each way in `legMs`; without it, or with reduced motion, it rests at `from`.
+ * It begins after `delayMs`, so that several can follow one another.
+ */
+export function useBreath(from: number, to: number, legMs: number | undefined, delayMs = 0): Animated.Value {
   const reduced = useReducedMotion();
   const [value] = useState(() => new Animated.Value(from));
   useEffect(() => {
@@ -14,9 +17,9 @@ export function useBreath(from: number, to: number, legMs: number | undefined): 
     }
     const leg = (toValue: number) =>
       Animated.timing(value, { toValue, duration: legMs, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver });
-    const breath = Animated.loop(Animated.sequence([leg(to), leg(from)]));
+    const breath = Animated.sequence([Animated.delay(delayMs), Animated.loop(Animated.sequence([leg(to), leg(from)]))]);
     breath.start();
     return () => breath.stop();
-  }, [from, legMs, reduced, to, value]);
+  }, [delayMs, from, legMs, reduced, to, value]);
   return value;
 }

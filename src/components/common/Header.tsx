@@ -13,6 +13,8 @@ import { IconButton } from './IconButton';
 
 interface HeaderProps {
   title: string;
+  /** Stands before the title. */
+  titleIcon?: ReactNode;
   subtitle?: string;
   leftIcon?: ReactNode;
   rightIcon?: ReactNode;
@@ -37,6 +39,7 @@ const looks = {
 /** The bar at the top of a stacked screen, below the status bar. */
 export function Header({
   title,
+  titleIcon,
   subtitle,
   leftIcon,
   rightIcon,
@@ -62,9 +65,12 @@ export function Header({
         color={look.button}
       />
       <View style={styles.middle}>
-        <WholeWords role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: look.title }]}>
-          {title}
-        </WholeWords>
+        <View style={styles.line}>
+          {titleIcon}
+          <WholeWords role="heading" maxFontSizeMultiplier={1.3} style={[styles.title, { color: look.title }]}>
+            {title}
+          </WholeWords>
+        </View>
         {subtitle ? <Text style={[styles.subtitle, { color: look.subtitle }]}>{subtitle}</Text> : null}
       </View>
       <SideButton icon={rightIcon} onPress={onRightPress} label={rightLabel} color={look.button} />
@@ -95,6 +101,7 @@ const styles = StyleSheet.create({
   },
   side: { width: 44 },
   middle: { flex: 1, alignItems: 'center', paddingHorizontal: spacing.sm },
-  title: { ...typography.h5, textAlign: 'center' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: spacing.sm },
+  title: { ...typography.h5, flexShrink: 1, textAlign: 'center' },
   subtitle: { ...typography.labelSmall, textAlign: 'center', marginTop: spacing.xxs },
 });

@@ -3,22 +3,25 @@ import { useBreath } from '@/hooks/useBreath';
 import { useTranslation } from '@/i18n';
 import type { ResolvedColors } from '@/theme/tokens';
 
+/** Between the pulses of two rows. */
+const STEP_MS = 50;
+
 /** Stands where the surahs will be. */
 export function QuranSkeletonLoader({ count = 8, colors: c }: { count?: number; colors: ResolvedColors }) {
   const { t } = useTranslation();
-  const opacity = useBreath(0.4, 0.9, 750);
   return (
     <View role="progressbar" aria-label={t('common.loading')} style={[styles.group, { backgroundColor: c.backgroundGroupedSecondary }]}>
       {Array.from({ length: count }, (_, index) => (
         <View key={index} style={index > 0 && { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: c.separator }}>
-          <QuranSkeletonRow color={c.fill} opacity={opacity} />
+          <QuranSkeletonRow color={c.fill} delay={index * STEP_MS} />
         </View>
       ))}
     </View>
   );
 }
 
-function QuranSkeletonRow({ color, opacity }: { color: string; opacity: ReturnType<typeof useBreath> }) {
+function QuranSkeletonRow({ color, delay }: { color: string; delay: number }) {
+  const opacity = useBreath(0.4, 0.9, 750, delay);
   const shade = { backgroundColor: color };
   return (
     <Animated.View style={[styles.row, { opacity }]}>

@@ -21,7 +21,7 @@ export function TasbihWidget({ isExpanded, onToggleExpand }: TasbihWidgetProps) 
   const { navigate } = useHomeNavigation();
   const { items, current, target, isComplete, label, totalColor } = useTasbihItems(c, t);
   const start = t(isComplete ? 'worshipTracking.restart' : 'worshipTracking.startTasbih');
-  const total = `${current}/${target}`;
+  const total = t.digits(`${current}/${target}`);
 
   return (
     <ExpandableCard
@@ -33,7 +33,7 @@ export function TasbihWidget({ isExpanded, onToggleExpand }: TasbihWidgetProps) 
       summary={
         <View style={styles.summary}>
           <SmallRings items={items} trackColor={c.fillTertiary} />
-          <Text style={[styles.count, { color: totalColor }]}>{t.digits(total)}</Text>
+          <Text style={[styles.count, { color: totalColor }]}>{total}</Text>
         </View>
       }
     >

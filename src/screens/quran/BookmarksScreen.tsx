@@ -76,6 +76,9 @@ export function BookmarksScreen() {
   const isAll = tab === 'all';
   // One whose collection isn't known here would be nowhere else.
   const isFiled = ({ collectionId }: Bookmark) => sorted.some(({ id }) => id === collectionId);
+  const loose = bookmarks.filter((bookmark) => !isFiled(bookmark));
+  // Whoever has filed all of them isn't told that there are none.
+  const showsLoose = isAll && (loose.length > 0 || bookmarks.length === 0);
   const offersBackup = isAll && isGuest && !isOneWay && bookmarks.length >= WORTH_A_BACKUP;
   return (
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
@@ -89,11 +92,11 @@ export function BookmarksScreen() {
         />
       </View>
       <BookmarkList
-        bookmarks={isAll ? bookmarks.filter((bookmark) => !isFiled(bookmark)) : []}
+        bookmarks={isAll ? loose : []}
         head={
           <>
             {cards}
-            {isAll && (
+            {showsLoose && (
               <Text role="heading" style={[styles.caption, { color: c.labelSecondary }]}>
                 {inCapitals(t('collections.uncategorized'))}
               </Text>
@@ -101,7 +104,7 @@ export function BookmarksScreen() {
           </>
         }
         empty={
-          isAll && (
+          showsLoose && (
             <View style={styles.empty}>
               <Text style={[styles.emptyTitle, { color: c.label }]}>{t('bookmarksScreen.noBookmarks')}</Text>
               <Text style={[styles.emptyHint, { color: c.labelSecondary }]}>{t('bookmarksScreen.noBookmarksHint')}</Text>
@@ -141,6 +144,7 @@ function Collection({ collection, bookmarks, onClose, colors: c }: CollectionPro
     <View style={[styles.screen, { backgroundColor: c.backgroundGrouped }]}>
       <Header
         title={getCollectionDisplayName(collection, t)}
+        titleIcon={<CollectionIcon collection={collection} />}
         subtitle={t('bookmarksScreen.verseCount', { count: own.length })}
         showBack
         onLeftPress={onClose}
@@ -233,6 +237,11 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
 
 const COLLECTION_ICONS: Record<string, typeof BookIcon> = { favorites: StarFilledIcon, memorization: BookIcon, notes: NoteIcon };
 
+function CollectionIcon({ collection: { name, color, icon, isDefault } }: { collection: BookmarkCollection }) {
+  const Icon = isDefault ? COLLECTION_ICONS[name] : undefined;
+  return Icon ? <Icon size={20} color={color} /> : <Text style={styles.emoji}>{icon}</Text>;
+}
+
 interface CollectionCardProps {
   collection: BookmarkCollection;
   count: number;
@@ -242,8 +251,7 @@ interface CollectionCardProps {
 
 function CollectionCard({ collection, count, onPress, colors: c }: CollectionCardProps) {
   const { t } = useTranslation();
-  const { name, color, icon, isDefault } = collection;
-  const Icon = isDefault ? COLLECTION_ICONS[name] : undefined;
+  const { color } = collection;
   const title = getCollectionDisplayName(collection, t);
   return (
     <Pressable
@@ -254,7 +262,7 @@ function CollectionCard({ collection, count, onPress, colors: c }: CollectionCar
     >
       <View style={[styles.stripe, { backgroundColor: color }]} />
       <View style={[styles.icon, { backgroundColor: `${color}${WASH}` }]}>
-        {Icon ? <Icon size={20} color={color} /> : <Text style={styles.emoji}>{icon}</Text>}
+        <CollectionIcon collection={collection} />
       </View>
       <View style={styles.fill}>
         <WholeWords style={[styles.title, { color: c.label }]}>{title}</WholeWords>

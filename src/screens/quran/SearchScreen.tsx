@@ -24,6 +24,7 @@ import { searchedList } from '@/platform/searchedList';
 import type { ContentVerse } from '@/services/contentApi';
 import { searchVerses } from '@/services/quranSearch';
 import { getMealFieldValue, useArabicFont, useSelectedMeal } from '@/stores/quranStore';
+import { shadows } from '@/theme/shadows';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 import { useNewest } from '@/utils/newest';
@@ -97,7 +98,7 @@ export function SearchScreen() {
             style={[
               styles.field,
               isFocused
-                ? { backgroundColor: 'rgba(255, 255, 255, 0.35)', borderColor: c.tintPrimary }
+                ? { backgroundColor: 'rgba(255, 255, 255, 0.35)', borderColor: c.tintPrimary, ...shadows.glow.primary }
                 : { backgroundColor: c.glassBackground, borderColor: c.glassBorder },
             ]}
           >
