@@ -23,7 +23,7 @@ test('on a Ramadan evening one sees how long it is until iftar, and finds the da
   await openAt(page, backend, '2026-03-10T18:00:00+03:00');
   await page.getByRole('button', { name: "Ramazan 20. gün, İftar'a kalan, 1 saat 11 dakika kaldı" }).click();
 
-  await expect(openRow(page)).toHaveAccessibleName(/^Bugün, 10 Salı, İmsak 05:53, Akşam 19:12/);
+  await expect(openRow(page)).toHaveAccessibleName(/^Bugün, 10 Salı, İmsak 05:53, .*İkindi 16:35, Akşam 19:12/);
   await expect(openRow(page)).toContainText('16:35');
   await page.getByRole('button', { name: 'Sonraki ay' }).click();
   await expect(page.getByRole('button', { name: /^30 Perşembe/ })).toBeAttached();

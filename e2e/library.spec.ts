@@ -211,6 +211,8 @@ test.describe('who has read for months', () => {
   test('opens a bookmark, and what they delete is gone', async ({ page }) => {
     await page.goto('/verse');
     await press(page, /^Bookmarks, 1/);
+    await expect(page.getByRole('button', { name: 'Favorites, 1' })).toBeVisible();
+    await expect(page.getByText('No bookmarks yet')).toHaveCount(0);
     await press(page, 'Favorites, 1');
     // On its title, beside which stands a button of its own.
     await page.getByRole('button', { name: 'Ya-Sin 36:12', exact: true }).click({ position: { x: 100, y: 34 } });

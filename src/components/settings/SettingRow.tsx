@@ -39,7 +39,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
 
   // A long value takes the subtitle's place, or it would squeeze the title.
   const isLong = !isLarge && (drillDown?.value?.length ?? 0) > LONGEST_BESIDE;
-  const below = isLong ? drillDown?.value : (drillDown?.address ?? subtitle);
+  const below = isLong ? drillDown?.value : drillDown?.address || subtitle;
   const value = drillDown?.value && !isLong ? (
     <Text numberOfLines={mostLines} style={[styles.title, !isLarge && styles.value, secondary]}>
       {drillDown.value}

@@ -121,8 +121,8 @@ export function SettingsScreen() {
           <SettingRow
             icon={tile(<UserIcon {...GLYPH} />, isGuest ? c.tintSecondary : c.tintPrimary)}
             title={isGuest ? t('settings.guestUser') : user?.displayName || t('settings.myAccountTitle')}
-            subtitle={isGuest ? t('settings.signInOrCreate') : user?.email || t('settings.profileAndSettings')}
-            drillDown={{ onPress: () => navigate('Profile') }}
+            subtitle={t(isGuest ? 'settings.signInOrCreate' : 'settings.profileAndSettings')}
+            drillDown={{ address: isGuest ? undefined : user?.email, onPress: () => navigate('Profile') }}
           />
         </Section>
 
