@@ -78,7 +78,7 @@ const FIRST_PAUSE_MS = 5000;
 const LONGEST_PAUSE_MS = 5 * 60_000;
 
 /** Loaders whose last run brought nothing. Each has its own, but once the backend answers one it may answer all. */
-const inWant = new Set<() => void>();
+const withoutTimes = new Set<() => void>();
 
 /**
  * Loads prayer times, the newest request only; times that were found stay until better ones arrive.
@@ -128,7 +128,7 @@ export function createPrayerTimesLoader(
       if (!isNewest()) return 'superseded';
       store.setState({ found: { reply, request }, hasFailed: false });
       onLocation(reply.location, request.place);
-      void keep(request, reply).then(() => inWant.forEach((retry) => retry()));
+      void keep(request, reply).then(() => withoutTimes.forEach((retry) => retry()));
       return 'updated';
     } catch (error) {
       if (!isNewest()) return 'superseded';
@@ -143,7 +143,7 @@ export function createPrayerTimesLoader(
     wanted = request;
     // Whoever asks for what is already under way waits for it.
     if (running && isSameRequest(running.request, request)) return running.end;
-    inWant.delete(refresh);
+    withoutTimes.delete(refresh);
     clearTimeout(nextTry);
     const isNewest = runs.begin();
     const end = run(request, isNewest).then((update) => {
@@ -152,7 +152,7 @@ export function createPrayerTimesLoader(
         if (update === 'cached' || update === 'updated') {
           pause = FIRST_PAUSE_MS;
         } else {
-          inWant.add(refresh);
+          withoutTimes.add(refresh);
           if (!hasToday()) tryLater();
         }
         store.setState({ isLoading: false });
@@ -181,12 +181,12 @@ export function createPrayerTimesLoader(
       runs.cancel();
       clearTimeout(nextTry);
       running = undefined;
-      inWant.delete(refresh);
+      withoutTimes.delete(refresh);
     },
     /** Loads again if the last run brought nothing or its times begin on a day that is over. */
     catchUp: (): void => {
       const { found } = store.getState();
-      if (wanted && !running && (inWant.has(refresh) || !found || !hasToday() || !beginsToday(found.reply))) void load(wanted);
+      if (wanted && !running && (withoutTimes.has(refresh) || !found || !hasToday() || !beginsToday(found.reply))) void load(wanted);
     },
   };
 }

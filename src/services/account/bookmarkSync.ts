@@ -21,12 +21,12 @@ const digestOfAll = (bookmarks: Held): Promise<string> => digestOf(bookmarks.map
 /** All marks as the backend has sent them. */
 export type SentMarks = Record<keyof BookmarkSyncPayload, unknown>;
 
-/** What the backend had when it was last heard of. */
+/** The backend's bookmarks, as far as this phone knows. */
 let held: Held | undefined;
 
 /**
  * What the backend holds for the user, as it was sent. It is told which bookmarks are known here, and sends its own only
- * if they differ: there may be thousands. Since these are compared, it matters neither whose they are nor what got lost.
+ * if they differ: there may be thousands. That stays right after another member's sign-in, or if either side has lost some.
  */
 export async function fetchBookmarks(local: readonly Bookmark[]): Promise<SentMarks> {
   await finishDeletions();

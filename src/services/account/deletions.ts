@@ -13,7 +13,7 @@ const isPending = createStoredRecord<boolean>({
   empty: () => false,
 });
 
-/** Who has reset where they were in each surah, and the backend still knows: a member's id, or nothing for a guest. */
+/** Who has reset their place in each surah while the backend still knows it: a member's id, or null for a guest. */
 const resetBy = createStoredRecord<{ account: string | null } | null>({
   key: '@kestrun_positions_reset_v1',
   parse: (stored) => (isRecord(stored) ? { account: typeof stored.account === 'string' ? stored.account : null } : undefined),
@@ -22,7 +22,7 @@ const resetBy = createStoredRecord<{ account: string | null } | null>({
 const readAccount = async () => (await whoseRecords.read())?.account ?? null;
 
 const RESET = '/user/progress/reset';
-/** Without a token, whoever may have signed in since: an account's records are not meant. */
+/** A request for the records of this phone, not an account's: it has no token, even if somebody has signed in since. */
 const ofThisPhone = async () => ({ method: 'POST', headers: { 'X-Device-Id': await getDeviceId() } });
 
 /** Deletes the bookmarks and progress that the backend keeps by this phone's identifier. Rejects unless that was done. */
@@ -34,7 +34,7 @@ export async function deletePhoneRecords(): Promise<void> {
 
 async function finishReset(): Promise<void> {
   const reset = await resetBy.read();
-  // That of a member who has signed out waits for them.
+  // The reset of a member who has signed out waits until they are back.
   if (!reset || (reset.account && reset.account !== (await readAccount()))) return;
   if (reset.account) await ownFetch(RESET, { method: 'POST' });
   else await apiFetch(RESET, await ofThisPhone());
@@ -47,7 +47,7 @@ export const finishDeletions = together<void, void>(async () => {
     await deletePhoneRecords();
     await isPending.update(() => false);
   }
-  // Nothing else need wait for it: no phone reads these positions.
+  // If the reset fails, all else may go on: no phone reads these positions.
   await finishReset().catch(() => undefined);
 });
 

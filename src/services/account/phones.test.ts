@@ -266,7 +266,7 @@ describe('a deletion', () => {
       await pray(phone, '2026-01-30');
       await phone.sync();
       await tablet.act(() => {
-        // The exchange that this begins with is still under way.
+        // Then another exchange is still under way when all is deleted.
         if (isDueAnyway) void tablet.app.session.actions.syncPreferences();
         return tablet.app.clearAppCache();
       });
@@ -371,7 +371,7 @@ it('a phone whose app learns to share another kind of records gets what is there
   await change(phone, () => ['a', 'b']);
   await phone.sync();
   await late.signIn(ayse);
-  // As an app leaves it that shares no favourites yet.
+  // What is stored by a version of the app that shares no favourites yet.
   const { kinds, records, ...common } = late.stored('@kestrun_synced_v1');
   const others = kinds.filter((kind: string) => kind !== 'mosqueFavorites');
   late.store('@kestrun_synced_v1', { ...common, kinds: others, records: { ...records, mosqueFavorites: undefined } });

@@ -36,7 +36,7 @@ it('a member’s only copy is never taken for a backup, and stays through a sign
   const { backend, phone, notes } = await scene();
   await phone.signUp('ayse@example.org');
   await phone.act(() => phone.app.prayers.markPrayer('imsak'));
-  // With this "Delete All" makes sure that the account can give everything back.
+  // By `saveAll` "Delete All" makes sure that the account can give everything back.
   expect(await phone.act(() => phone.app.saveAll())).toBe(false);
   expect(await phone.act(() => phone.app.findUnsaved())).toEqual(expect.arrayContaining(['bookmarks', 'prayerTracking', 'notificationSettings']));
   await phone.signOut();

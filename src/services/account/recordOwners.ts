@@ -74,13 +74,13 @@ function noteMarks(texts: Texts): AtSignOut {
   return { records: recordsIn(texts), ids: [...marked.map(({ id }) => String(id)), ...Object.keys(deletions)] };
 }
 
-/** Were it lost, all would be the member's who has signed out: better than to hand it to somebody else. */
+/** If the note of what a member had marked is lost, all that is here counts as theirs: better than to hand it to somebody else. */
 const atSignOut = (texts: Texts) => (parsed(texts, AT_SIGN_OUT) as AtSignOut | null) ?? noteMarks(texts);
 
 async function signOut(account: string, email: string | null): Promise<void> {
   pushSurahPosition.cancel();
   const marks = noteMarks(await readRecords(KEYS));
-  // What the backend holds of the guest who signed in was to move into the account, and may never have got there.
+  // The backend may still hold records by this phone's id that never moved into the account. They would go to the next one.
   await deleteGuestRecords();
   await replaceRecords([whoseRecords.key], () => [entry(AT_SIGN_OUT, marks), entry(whoseRecords.key, { account: null, signedOut: account, email })]);
 }
@@ -88,10 +88,10 @@ async function signOut(account: string, email: string | null): Promise<void> {
 /** A sign-in changes records in one of three ways, all at once. */
 type TakeOver = (texts: Texts) => Entry[];
 
-/** The member who has signed out last: a guest has taken nothing of theirs back. */
+/** For the member who has signed out here last: all is theirs, also what a guest has taken back of it. */
 const takeAllBack: TakeOver = (texts) => entriesOf(texts, joinRecords(recordsIn(texts), atSignOut(texts).records));
 
-/** A member gets these, and what waits here for them. */
+/** Gives a member these records and marks, together with those that wait here for them. */
 function give(account: string, texts: Texts, records: OwnRecords, marks: StoredMarks): Entry[] {
   const aside = parsed(texts, asideOf(account)) as Aside | null;
   const state = { ...bookmarkState(texts), ...(aside ? joinStoredMarks(marks, aside.marks) : marks) };
@@ -103,13 +103,13 @@ function give(account: string, texts: Texts, records: OwnRecords, marks: StoredM
   ];
 }
 
-/** Where nobody has signed out: all of it is theirs. */
+/** For whoever signs in where nobody has signed out: all that is here is theirs. */
 const takeGuests =
   (account: string): TakeOver =>
   (texts) =>
     give(account, texts, recordsIn(texts), marksIn(texts));
 
-/** After another member: what was marked since is theirs, and the rest waits here for its owner. */
+/** For whoever signs in after another member: what was marked since that one's sign-out is theirs, the rest waits for its owner. */
 const takeTurns =
   (account: string, owner: string): TakeOver =>
   (texts) => {
@@ -132,7 +132,7 @@ async function signIn({ id: account, email = null }: Member, owner: string | nul
   ]);
 }
 
-/** Their earlier forms: the app would take them over anew. */
+/** Earlier forms of these records: if they stayed, the app would take them over anew. */
 const EARLIER = [
   '@quran_favorites',
   '@quran_favorite_surahs',
@@ -156,8 +156,8 @@ interface Member {
 
 /**
  * Makes the records on this phone those of a member, or of a guest. To be finished before there is a token: with one,
- * they go to its account. One that the app didn't live to finish is made up for at the next start.
- * `isAllTheirs` where they come along whoever has signed out here.
+ * they go to its account. If the app ends in the middle of this, the next start makes up for it.
+ * With `isAllTheirs` a member gets all records on this phone, whoever has signed out here.
  */
 export const handOver = (member: Member | null, isAllTheirs = false): Promise<void> =>
   recordsInTurn(async () => {

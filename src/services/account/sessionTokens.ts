@@ -39,12 +39,12 @@ export function saveTokenPair(token: string, refreshToken?: string): Promise<voi
 /** After a sign-out. */
 export function clearTokens(): Promise<void> {
   return inTurn(async () => {
-    // Side by side: one that can't be removed doesn't keep the other.
+    // Both at once: a token that can't be removed doesn't keep the other.
     await Promise.all(Object.values(SECURE_KEYS).map((key) => secureStore.removeItem(key)));
   });
 }
 
-/** Stores renewed tokens, unless the session they continue has ended meanwhile; tells whether it did. */
+/** Stores renewed tokens, unless the session they continue has ended meanwhile; tells whether they were stored. */
 export function replaceTokens(usedRefreshToken: string, token: string, refreshToken?: string): Promise<boolean> {
   return inTurn(async () => {
     if ((await secureStore.getItem(SECURE_KEYS.REFRESH_TOKEN)) !== usedRefreshToken) return false;

@@ -8,7 +8,7 @@ export interface SignedOutMember {
   email: string | null;
 }
 
-/** Without an answer it exists. */
+/** If the backend doesn't answer, the account counts as existing. */
 async function isGone(account: string): Promise<boolean> {
   if (account === SOMEBODY) return false;
   const reply = await apiGet<unknown>(`/auth/accounts/${encodeURIComponent(account)}`).catch(() => undefined);
@@ -21,7 +21,7 @@ export async function readSignedOutMember(): Promise<SignedOutMember | null> {
   return id === null ? null : { id, email };
 }
 
-/** The signed-out member whose records a guest's phone holds. Once their account no longer exists, they belong to whoever holds it. */
+/** The signed-out member whose records a guest's phone holds. If their account no longer exists, the records become the guest's. */
 export async function findSignedOutMember(): Promise<SignedOutMember | null> {
   const member = await readSignedOutMember();
   if (!member || !(await isGone(member.id))) return member;

@@ -6,7 +6,7 @@ import { oneWayBackup } from './oneWayBackup';
 export interface SyncPrefs {
   /** Holds back the exchanges that nobody asked for while they would use mobile data. */
   wifiOnly: boolean;
-  /** Whether there are such exchanges at all. */
+  /** Whether records are exchanged though nobody asked for it. */
   autoSync: boolean;
   /** The user has been asked whether mobile data may be used, or has said so by themselves. */
   isMobileDataSettled: boolean;
@@ -24,10 +24,10 @@ export async function mayExchange(): Promise<boolean> {
 
 const WEEK_MS = 7 * DAY_MS;
 
-/** A clock that was set back since makes it long ago. */
+/** A time far ahead, from before the clock was set back, counts as long ago. */
 const isWithin = (ms: number, lastSyncTime: string | null) => lastSyncTime !== null && Math.abs(Date.now() - Date.parse(lastSyncTime)) < ms;
 
-/** Whether a member without Wi-Fi is to be asked: nothing has gone out for a week, or ever, and it would be a backup. */
+/** Whether to ask a member if mobile data may be used: nothing has gone out for a week, or ever, and the account could give it back. */
 export async function isMobileDataInQuestion(lastSyncTime: string | null): Promise<boolean> {
   if (isWithin(WEEK_MS, lastSyncTime) || (await oneWayBackup.read())) return false;
   const { autoSync, wifiOnly, isMobileDataSettled } = await syncSettings.read();

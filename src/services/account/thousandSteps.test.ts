@@ -34,8 +34,9 @@ interface Member {
   email: string;
   id: string;
   marks: Marks;
-  /** What they have deleted, and what may have become of it since another account's records came along. */
+  /** The marks that they have deleted. */
   deleted: Set<string>;
+  /** Marks that may be there or not since another account's records came along. */
   unsure: Set<string>;
   /** Whether the backend has lost the account. */
   isGone?: boolean;
@@ -146,7 +147,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     await phone.signOut();
   }
 
-  /** Of another account's marks, those that more than one phone has a say in. */
+  /** Notes as unsure those of another account's marks that more than one phone has a say in. */
   const doubt = ({ surah }: User, member: Member, marks: Marks) => {
     const isSure = (mark: string) => Number.parseInt(mark) === surah && !member.deleted.has(mark) && !member.marks.verses.has(mark);
     for (const mark of [...marks.verses.keys(), ...marks.mosques]) if (!isSure(mark)) member.unsure.add(mark);
@@ -228,11 +229,11 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   const verseHolder = ({ member, guest, signedOut }: User, verse: string, isShown: boolean): Marks | undefined => {
     const own = member?.marks ?? guest;
     if (own.verses.has(verse)) return own;
-    // Also one that the member has since removed on another phone: the guest hasn't made it.
+    // Also a mark that the member has since removed on another phone: the guest hasn't made it.
     return isShown ? signedOut?.marks : undefined;
   };
 
-  /** What is the phone's own, or can't be taken back: nobody else changes it, and the holder must always see it. */
+  /** Looks for marks that are the phone's own, or can't be taken back: nobody else changes them, so the holder must always see them. */
   const check = (user: User) => {
     const { phone, surah, member, signedOut, guest, removed } = user;
     const { verses, prayers, read, mosques } = marksOn(phone);
@@ -253,7 +254,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     expect(words.filter((word) => !readers.get(word)?.has(member))).toEqual([]);
   };
 
-  /** After a kill in the middle of something: as far as it got. */
+  /** Starts an app that was killed in the middle of something, and finds out how far it had got. */
   const restart = async (user: User, arrived?: Arrival, isOneUser = false) => {
     const { phone } = user;
     await phone.start();
@@ -284,7 +285,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     tell(`  restarted as ${phone.user!.isGuest ? `guest after ${user.signedOut?.email}` : user.member?.email}`);
   };
 
-  /** One of many is killed in the middle of it. */
+  /** Does some work on a phone; now and then the app is killed in the middle of it. */
   const act = async (user: User, work: () => Promise<unknown>) => {
     if (random.below(15) === 0) user.phone.killAfter(random.below(3));
     await work();
@@ -293,7 +294,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   };
   const marksOf = (user: User) => user.member?.marks ?? user.guest;
 
-  /** What is set on each phone, or usual where it is. The first is silent, and the accounts learn their settings from it. */
+  /** Each phone's method, as usual where it is, and whether it notifies. The accounts learn their settings from the first, a silent one. */
   const callings = new Map(users.map(({ phone }, index) => [phone, { method: undefined as string | undefined, isOn: index > 0 }]));
   const checkCalling = () => {
     for (const [{ items, stored }, { method, isOn }] of callings) {
@@ -301,7 +302,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     }
   };
 
-  /** What a phone says to be backed up is in the account. One that the backend has lost shows only when it is asked. */
+  /** What a phone says to be backed up is in the account. That the backend has lost an account shows only when it is asked. */
   const checkBackup = async ({ phone, member }: User) => {
     const unsaved = member && !member.isGone && (await phone.act(() => phone.app.findUnsaved()));
     if (!unsaved) return;
@@ -335,7 +336,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         if (user.phone.noteOf(surah, number) !== note) return;
         if (user.member) for (const other of replaced) historyOf(user, user.member).deleted.add(other);
         const holder = verseHolder(user, verse, former !== undefined) ?? marksOf(user);
-        // What the account has noted of it and this phone doesn't show stays, too.
+        // Words that the account has in this note, though the phone doesn't show them, stay, too.
         const hidden = [...(holder.verses.get(verse) ?? [])].filter((other) => !wordsOf(former ?? '').has(other));
         holder.verses.set(verse, new Set([...hidden, ...wordsOf(note)]));
         user.isUnsent ||= holder !== user.guest;
@@ -351,7 +352,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const number = Number(verse.split(':')[1]);
         const holder = verseHolder(user, verse, user.phone.noteOf(surah, number) !== undefined);
         const isSignedOuts = holder !== undefined && holder === user.signedOut?.marks;
-        // Nobody else has it yet, or it lies in the account alone.
+        // Left out are marks that the account hasn't got yet, or that it alone still has.
         if ((isSignedOuts && user.isUnsent) || user.isCleared) return;
         if (surah === SHARED_SURAH) noteRemoval(user, sharedOn(user).filter(({ verseNumber }) => verseNumber === number));
         await act(user, () => user.phone.remove(surah, number));
@@ -467,7 +468,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const isNew = members.length < 4 && random.below(5) === 0;
         const member = random.of(members);
         const email = isNew ? newAddress() : member.email;
-        // What the former account never got would be missing there.
+        // One user's marks move on to the next account: what the former one never got would be missing there.
         const isOneUser = !user.isUnsent && random.below(2) === 0;
         phone.setOneUser(isOneUser);
         tell(`  ${user.member ? 'out' : `${isNew ? 'up' : 'in'} ${email}`}${isKilled ? ', killed' : ''}`);

@@ -6,7 +6,7 @@ interface Whose {
   account: string | null;
   /** The member who has signed out here last: their records are still among a guest's. */
   signedOut: string | null;
-  /** The address of either. */
+  /** The e-mail address of that member, whether signed in or out. */
   email: string | null;
 }
 
@@ -14,7 +14,7 @@ interface Whose {
 export const SOMEBODY = 'somebody';
 const isTextOrNull = (value: unknown): value is string | null => value === null || typeof value === 'string';
 
-/** Null on a phone where nobody has ever signed in, or not since this is known. */
+/** Null on a phone where nobody has signed in since the app notes this. */
 export const whoseRecords = createStoredRecord<Whose | null>({
   key: '@kestrun_records_of_v1',
   parse(stored) {
@@ -32,7 +32,7 @@ export const AT_SIGN_OUT = '@kestrun_records_at_sign_out_v1';
 /** What waits here for a member while another one has signed in. */
 export const asideOf = (account: string) => `@kestrun_records_aside_v1 ${account}`;
 
-/** For a guest who deletes everything: nothing here is anybody else's any more. */
+/** Without these two all that is on this phone belongs to whoever uses it. */
 export const SIGN_OUT_RECORDS = [whoseRecords.key, AT_SIGN_OUT];
 
 let known: Whose | null = null;
@@ -45,7 +45,7 @@ whoseRecords.read().then(learn, () => undefined);
 /** Whether a guest holds the records of a member who has signed out. */
 export const isMemberSignedOut = (): boolean => Boolean(known?.signedOut);
 
-/** Whether the backend would take this phone's records for those of whoever they belong to. */
+/** Whether this phone's records would reach their owner: the backend takes them for those of whoever is signed in. */
 export async function mayBeSent(isSignedIn: boolean): Promise<boolean> {
   const whose = await whoseRecords.read();
   return !whose || (isSignedIn ? whose.account !== null : whose.account === null && whose.signedOut === null);

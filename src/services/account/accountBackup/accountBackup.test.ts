@@ -24,7 +24,7 @@ const hold = (name: Name, record: unknown) =>
 
 let sent: Record<string, unknown>[];
 
-/** One exchange with an account whose other phones have sent these. */
+/** One exchange with an account whose other phones have sent `news`. */
 async function exchange(news: { records?: object; own?: object; joined?: number } = {}, asked = {}) {
   const replies = [{ joined: 1, ...news }];
   jest.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
@@ -83,7 +83,7 @@ it('four prayers of the old phone and the fifth of the new one make a day, and t
   expect(await stored('prayerTracking')).toEqual(joined);
   expect(heard).toHaveBeenCalledWith(joined);
   stop();
-  // The account must hold the sum, too: another phone would get this one's.
+  // The sum must go out, too: otherwise the next phone would only get what the old one had.
   expect(sent.map((upload) => upload.joined)).toEqual([0, 1]);
   expect(sent[1]!.prayerTracking).toEqual(joined);
 });
@@ -221,7 +221,7 @@ it('each record is sent from where its owner keeps it', () => {
 it('women’s mode never leaves the phone', async () => {
   await storage.setItem('@kestrun_women_mode_state', '{"isActive":true,"expectedDuration":7}');
   await storage.setItem('@kestrun_notification_settings_v2', '{"womenModeEnabled":true,"selectedSound":"mine"}');
-  // A plan without prayers tells of it, and so does a streak that has gone on over days without them.
+  // A plan without prayers tells of that mode, and so does a streak that has gone on over days without them.
   await storage.setItem('@kestrun_scheduled_notifications', '[{"prayerName":"friday"}]');
   await storage.setItem('@kestrun_streak_state', '{"currentStreak":31}');
   await exchange();
@@ -273,7 +273,7 @@ it('tells what was marked since, by the smallest thing that was marked', () => {
 
 it('sends again only what has changed, and nothing to ask for news; then all is said to be backed up', async () => {
   await hold('prayerTracking', prayers({ '2026-02-03': ['imsak'] }));
-  // Without the fields that there are since.
+  // As an earlier version has stored it, without the switches for sound and advance.
   await hold('tasbihData', { today: tasbihDay('2026-02-03', 33), history: [] });
   await exchange({ joined: 1 });
   await hold('prayerTracking', prayers({ '2026-02-03': ['imsak', 'ogle'] }));

@@ -9,7 +9,7 @@ const statusesOf = (days: readonly FastingDay[]): Marks<Status> => Object.fromEn
 const untouched = () => statusesOf(createFastingDays());
 const marksOf = ({ days }: OrucumState) => marksSince(untouched(), statusesOf(days));
 
-/** Ramadan changes both at once. */
+/** `active` and `wasRamadan` are joined as one: Ramadan changes both at once. */
 const switchOf = ({ active, wasRamadan }: Pick<OrucumState, 'active' | 'wasRamadan'>) => ({ active, wasRamadan });
 
 const withMarks = (days: readonly FastingDay[], marks: Marks<Status>): FastingDay[] =>

@@ -42,7 +42,7 @@ export function joinMarks<T>(
   return Object.fromEntries(joined.filter((entry): entry is [string, T] => entry[1] !== undefined));
 }
 
-/** What was marked since; `less` tells what is new of a mark that has grown. */
+/** What was marked since `before`; `less` tells what is new of a mark that has grown. */
 export function marksSince<T>(
   before: Marks<T>,
   now: Marks<T>,
@@ -69,7 +69,7 @@ export const runSince = (run: Run, earlier: Run): Run | undefined => {
 export interface Joining<T> {
   /** `before` is what both had in common. */
   join: (mine: T, theirs: T, before: T) => T;
-  /** What somebody has marked since, as a record of its own. */
+  /** What somebody has marked since `before`, as a record of its own. */
   since: (before: T, now: T) => T;
 }
 

@@ -86,13 +86,13 @@ export const KINDS = {
 } satisfies Record<(typeof MARKS)[number], unknown>;
 export const NAMES = MARKS;
 
-/** Where the phone keeps them. */
+/** The name of each kind, with the key under which the phone stores it. */
 export const RECORD_KEYS = NAMES.map((name) => [name, JSON_RECORDS[name]] as const);
 
 export const eachKind = (recordOf: (name: keyof typeof KINDS) => unknown): OwnRecords =>
   Object.fromEntries(NAMES.map((name) => [name, recordOf(name)]));
 
-/** This phone's, as they are stored. */
+/** This phone's records, as they are stored. */
 export async function readOwnRecords(): Promise<OwnRecords> {
   const all = await gatherAllGuestData();
   return eachKind((name) => all[name]);

@@ -30,7 +30,7 @@ const runsOf = ({ earlier, ...latest }: PrayerTrackingState): Run[] =>
     last && streak > 0 ? [{ began: isoDate(Date.parse(last) - (streak - 1) * DAY_MS), last }] : [],
   );
 
-/** What they have beyond the earlier ones. */
+/** The days of some runs that the earlier ones lack. */
 const runsSince = (runs: readonly Run[], earlier: readonly Run[]): Run[] =>
   runs.flatMap((run) => earlier.reduce<Run | undefined>((rest, other) => rest && runSince(rest, other), run) ?? []);
 

@@ -11,7 +11,7 @@ const byName = <T, K extends keyof T>(items: readonly T[], name: K): Record<stri
 interface Timed {
   timestamp: number;
 }
-/** What lies ahead was noted under a wrong clock, and may be older than all else. */
+/** A time that lies ahead was noted under a wrong clock, and may be older than all others. */
 const timeOf = ({ timestamp }: Timed) => (timestamp < Date.now() + DAY_MS ? timestamp : 0);
 const newer = <T extends Timed>(a: T, b: T): T => (timeOf(b) > timeOf(a) ? b : a);
 
@@ -40,7 +40,7 @@ const forEachKind = <T>(marksOf: (kind: EntryContext) => T) =>
 
 type Positions = ProgressStoreState['lastPositions'];
 
-/** As the store keeps it. */
+/** The reading progress as its store keeps it. */
 export interface StoredReading {
   state: ProgressStoreState;
 }

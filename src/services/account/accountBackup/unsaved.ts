@@ -7,10 +7,10 @@ import { type Common, commonRecord } from './common';
 import { eachKind, KINDS, NAMES } from './kinds';
 
 /** What this phone holds for its member's account, and the names of what the account lacks of it. */
-export async function compareWithAccount(held: GuestDataPayload, { records, shown = records }: Common) {
+export async function compareWithAccount(held: GuestDataPayload, { records, shown: onPhone = records }: Common) {
   const own = eachKind((name) => KINDS[name].complete(held[name]));
   const { settings, unsaved } = await readOwnSettings((await whoseRecords.read())?.account ?? '', held);
-  const changed = NAMES.filter((name) => !KINDS[name].isKnown(own[name], shown[name] ?? null));
+  const changed = NAMES.filter((name) => !KINDS[name].isKnown(own[name], onPhone[name] ?? null));
   return { own, settings, unsaved: [...unsaved, ...changed] as string[] };
 }
 
