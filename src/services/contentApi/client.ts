@@ -30,7 +30,7 @@ import { isSoundItem, saysSomething, withSoundFields } from './soundFields';
 /** Rises when the backend's texts change, since phones and browsers keep the replies for weeks. */
 export const CONTENT_QUERY_VERSION = 54;
 const EARLIER_VERSION = 47;
-/** What is kept comes at once. */
+/** For a reply that the device has kept: it comes at once, or not at all. */
 const KEPT_TIMEOUT_MS = 1000;
 
 /** The language stands in the address alone: a header of ours would make browsers ask for leave first. */
@@ -71,7 +71,7 @@ async function dataOf(body: Promise<unknown>, failure: string): Promise<Record<s
 const fetchRecord = async <T>(path: string, failure: string): Promise<T> =>
   (await dataOf(get(addressOf(path)), failure)) as T;
 
-/** A single text with what belongs to it. A spoiled one is none, lest it is kept for the day. */
+/** A single text with what belongs to it. Rejects a damaged one, which would else be kept for the day. */
 async function fetchItemAt<T>(address: string, failure: string): Promise<T> {
   const item = await dataOf(get(address), failure);
   if (!isSoundItem(item)) throw new Error(failure);
@@ -80,11 +80,11 @@ async function fetchItemAt<T>(address: string, failure: string): Promise<T> {
 
 const fetchItem = <T>(path: string, failure: string) => fetchItemAt<T>(addressOf(path), failure);
 
-/** Of several by their names. */
+/** Of several named items those that aren't damaged. */
 const soundItems = <T extends object>(items: T): Partial<T> =>
   Object.fromEntries(Object.entries(items).filter(([, item]) => isSoundItem(item))) as Partial<T>;
 
-/** One entry or field that makes no sense mustn't cost a screen the others. An entry without what it needs makes none. */
+/** One entry or field that makes no sense mustn't cost a screen the others. An entry without a `needed` field makes none. */
 function recordsIn<T extends object>(list: unknown, ...needed: (keyof T)[]): T[] {
   const records = Array.isArray(list) ? (list.filter(isRecord) as T[]).map(withSoundFields) : [];
   return records.filter((record) => saysSomething(record) && needed.every((name) => record[name] !== undefined));
@@ -232,7 +232,7 @@ export const fetchKonular = (category?: string) =>
 export const searchKonular = (query: string) =>
   fetchList<ContentTopic>(`/topics?q=${encoded(query)}`, 'konular', 'Konu araması başarısız');
 
-/** They come as records or as plain texts. */
+/** Backends send the categories as records or as plain texts. */
 export async function fetchKonuKategorileri(): Promise<ContentTopicCategory[]> {
   const failure = 'Kategoriler alınamadı';
   const { kategoriler } = await dataOf(get(addressOf('/topics/categories')), failure);

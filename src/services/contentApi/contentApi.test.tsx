@@ -93,7 +93,7 @@ it.each([
   [() => fetchAllEsma(), { esma: [null, { sira: 1 }, 'x'] }, [{ sira: 1 }]],
   [() => fetchAllEsma(), { esma: [{ sira: 1, anlami: { tr: 'Selam' }, aciklama: 7, arapca: null }] }, [{ sira: 1 }]],
   [() => fetchDuaKategorileri(), { kategoriler: [null, 'Ev', {}] }, ['Ev']],
-  // A reader can't keep a place that it isn't told.
+  // A verse that doesn't say where it stands is of no use to a reader.
   [() => fetchSure(1), { surah: { id: 1 }, verses: [null, VERSE, { id: 2 }] }, { surah: { id: 1 }, verses: [VERSE] }],
   [() => fetchSure(1), { surah: { id: 1 }, verses: 'x' }, { surah: { id: 1 }, verses: [] }],
   [() => fetchSearchAll('x'), { results: { verses: [null, VERSE], surahs: [{}] } }, { verses: [VERSE], surahs: [] }],
@@ -117,7 +117,7 @@ it('an empty list is an answer; a missing one, or one of nothing that makes sens
 it('what was once opened opens without a network or a working backend, however old it is, but for what belongs to a day', async () => {
   const kept: Record<string, string | null> = {
     [`/surahs/36?lang=tr&_v=${V}`]: 'public, max-age=2592000',
-    // From before the texts got better.
+    // Kept by an earlier version of the app, which asked for version 47.
     '/surahs/2?lang=tr&_v=47': 'public, max-age=2592000',
     [`/verses/daily?vakit=ogle&lang=tr&_v=${V}`]: null,
   };

@@ -1,4 +1,4 @@
-/** What the start of the app needs is taken from its own module: this loads them all. */
+/** Loads all of these modules: what the start of the app needs is imported from its own one instead. */
 export * from './client';
 export * from './dailyHooks';
 export * from './listHooks';

@@ -139,7 +139,7 @@ export interface VerseBatchItem {
 
 export interface VerseBatchEntry {
   meal: string;
-  /** Where it stands, for the reader. */
+  /** Surah and verse, in words for the reader. */
   kaynak: string;
 }
 

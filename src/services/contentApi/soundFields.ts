@@ -42,7 +42,7 @@ export const saysSomething = (record: object) => Object.values(record).some((val
 
 export const isSoundItem = (item: unknown): item is Record<string, unknown> => isRecord(item) && hasSoundFields(item) && saysSomething(item);
 
-/** Without the fields that hold something else: what is drawn as a text must be one, or its screen breaks. */
+/** The record without its damaged fields: what is drawn as a text must be one, or its screen breaks. */
 export function withSoundFields<T extends object>(record: T): T {
   const fields = Object.entries(record);
   const sound = fields.filter(([name, value]) => isSound(name, value));

@@ -13,7 +13,7 @@ const HUSHED_MS = MINUTE_MS;
 export const whenNoneCalls = (moment: number, adhans: readonly number[]): number =>
   [...adhans].sort((a, b) => a - b).reduce((at, adhan) => (at >= adhan - HUSHED_MS && at < adhan + ADHAN_MS ? adhan + ADHAN_MS : at), moment);
 
-/** What is still to come after an adhan was due so long ago at most, even if another adhan followed at once. */
+/** So long at most a notification waits for an adhan to end, even if another adhan follows at once. */
 export const LONGEST_WAIT_MS = 2 * (HUSHED_MS + ADHAN_MS);
 
 /**
@@ -35,16 +35,15 @@ export function afterAdhans(planned: readonly PlannedNotification[]): PlannedNot
 
 /** By then the phone has planned anew, whether somebody opens the app or not: once a day, and some hours to spare. */
 const UNTIL_NEXT_MS = 42 * HOUR_MS;
-/** It may be later, as without a network. */
+/** The next plan may come as late as this, as without a network. */
 const UNTIL_LATE_MS = 2 * DAY_MS;
 
 /** What may come before the app tidies the phone's list again. */
 export const comingUp = (planned: readonly PlannedNotification[], now: number) => planned.filter(({ at }) => at < now + UNTIL_LATE_MS);
 
 /**
- * Leaves out what would take an adhan's place in Android's list, where so many find room until the next plan is made.
- * In case that is late, adhans have precedence over all that comes after the first day. That gives way first: a plan in
- * time brings it after all.
+ * Leaves out what would take an adhan's place in Android's list, which has `room` for so many until the next plan is made.
+ * In case that is late, what comes after the first day gives way first: a plan in time brings it after all.
  */
 export const withRoomForAdhans = (planned: readonly PlannedNotification[], now: number, room: number): PlannedNotification[] =>
   leaveOut(leaveOut(planned, room, now + DAY_MS, now + UNTIL_LATE_MS), room, now, now + UNTIL_NEXT_MS);

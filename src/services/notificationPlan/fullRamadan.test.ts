@@ -23,7 +23,7 @@ const days = Array.from({ length: 34 }, (_, index) => {
 });
 const due = days.flatMap(({ moments }) => moments).filter(([, at]) => at > BEGUN && at <= UNTIL);
 
-/** Always the same ones, from 0 up to 1. */
+/** Random numbers from 0 up to 1, always the same ones for a seed. */
 function createDice(seed: number) {
   let state = seed * 7919;
   return () => (state = (state * 48271) % 2147483647) / 2147483647;
@@ -76,7 +76,7 @@ it.each([
 });
 
 it.each([1, 2, 3])('lets each adhan be heard to its end, with everything on and a list that nobody empties (%i)', async (seed) => {
-  // Nobody opens the app, so it asks for that, too.
+  // Nobody has opened the app for weeks, so it also sends messages that ask for it.
   await storage.setItem('@last_use_v1', JSON.stringify({ usedAt: BEGUN - 55 * DAY_MS, askedAt: 0 }));
   const { life } = await beginWith(EVERYTHING);
 

@@ -33,7 +33,7 @@ const daysFrom = (place: Place, method: string, first: number, length: number) =
     return { date: isoDate(day), hijriDate: '', times: Object.fromEntries(times) as PrayerTimesMap };
   });
 
-/** Always the same ones, from 0 up to 1. */
+/** Random numbers from 0 up to 1, always the same ones for a seed. */
 function createDice(seed: number) {
   let state = seed * 7919;
   return () => (state = (state * 48271) % 2147483647) / 2147483647;
@@ -62,7 +62,7 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
     const prayerTimes = daysFrom(found, asked.get('method')!, Date.parse(asked.get('date')!), Number(asked.get('days')));
     return { ok: true, json: async () => ({ success: true, data: { location: { timezone: found.zone }, prayerTimes } }) } as Response;
   });
-  /** What the app's screens have found. */
+  /** Tells the app what its screens have found. */
   const tell = () => {
     const { city, latitude, longitude, zone: timezone } = place;
     const days = isOnline ? daysFrom(place, method, midnightOf(wallClockAt(Date.now(), timezone)), 7) : [];
@@ -95,7 +95,7 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
       await storage.setItem(keptTimes.key, '{"days":[{"date"');
       app = start();
     },
-    /** Until the next event. */
+    /** Notifications are forbidden until the next event. */
     refuse: () => (phone.permission = 'denied'),
   };
 
@@ -126,7 +126,7 @@ it.each([1, 5, 21, 37])('calls for the place on show alone, whatever has happene
       .filter(isSoon)
       .map((at) => `${new Date(at).toISOString()} ${place.city}`);
     const story = past.slice(-6).join(', ');
-    // Without a network the next town's times may stand in; where those got damaged, too, under its name.
+    // Without a network the next town's times may stand in; after damage the adhans may still bear its name, too.
     const names = wasDamaged ? PLACES.filter(({ latitude }) => Math.abs(latitude - place.latitude) < 1).map(({ city }) => city) : [place.city];
     if (isOnline) wasDamaged = false;
     if (isOnline) expect([story, ...called]).toEqual([story, ...due.sort()]);

@@ -52,7 +52,7 @@ export const keptTimes = createStoredRecord<PlanTimes | null>({
 });
 
 let times: PlanTimes | undefined;
-/** The same object once the storage holds it. */
+/** The same object as `times` once the storage holds that. */
 let kept: PlanTimes | undefined;
 
 keptTimes.subscribe((written) => {
@@ -112,7 +112,7 @@ function isRequest(stored: unknown): stored is PrayerTimesRequest {
 const isNextDoor = (a: PrayerTimesPlace, b: PrayerTimesPlace): boolean =>
   isNear(a, b) && (a.locationId === b.locationId || kilometresBetween(a, b) > 0);
 
-/** Only last night's is still of use of the past ones. But which are past is for a clock to say, and that may be wrong. */
+/** Of past days only last night's is still of use. But a clock says which are past, and may be wrong: so many are kept. */
 const MOST_DAYS = 100;
 
 /**
@@ -124,7 +124,7 @@ function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTi
   if (!isNextDoor(known.request.place, next.request.place)) return { ...next, hasMoved: next.days.length === 0 };
   const areFormer = known.areFormer || !isSameRequest(known.request, next.request);
   if (next.days.length === 0) return { ...known, request: next.request, city: next.city, source: next.source, areFormer };
-  // The next town's may have stood in until now. Where that lies across a border, the same clock time is another hour.
+  // The known days may be the next town's. Where that lies across a border, the same clock time is another hour.
   // And another country's Hijri months would put Eid into the middle of the week, or leave it out.
   if (areFormer || known.timezone !== next.timezone || known.months !== next.months) return next;
   const others = known.days.filter(({ date }) => !next.days.some((day) => day.date === date));

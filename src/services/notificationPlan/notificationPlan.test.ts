@@ -80,7 +80,7 @@ it('plans the week once: another run touches nothing, a new day adds only what i
   await requestPlan();
   expect(adhans().filter(({ at }) => at! > NOW + DAY_MS)).toHaveLength(34);
   expect(phone.changes).toBeLessThan(30);
-  // Those of a whole day find room again.
+  // The phone's list has room for a whole day's again.
   expect(phone.listed).toBeLessThanOrEqual(5);
 });
 
@@ -140,7 +140,7 @@ it("calls by the clock of the country that the phone has come to, for who goes b
   planOnReturn();
   await settle();
   setDeviceZone();
-  // 16:01 there: the afternoon's has come.
+  // In Jakarta it is 16:01, and the afternoon's adhan has come.
   expect(adhans()[0]).toMatchObject({ at: Date.parse('2026-03-09T18:12+07:00'), data: { prayer: 'aksam' } });
 });
 

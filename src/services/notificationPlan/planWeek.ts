@@ -36,9 +36,9 @@ export interface WeekInput {
   since?: number;
   clock: ZoneClock;
   settings: NotificationSettingsRecord;
-  /** With times of their own; a day without them gets no adhan. Yesterday's serve until its night prayer has come. */
+  /** A day that is missing gets no adhan. Yesterday's is needed until its night prayer has come. */
   days: readonly PrayerTimesDay[];
-  /** Whose Hijri months those go by. */
+  /** Whose Hijri months `days` go by. */
   months?: string;
   city?: string;
   /** Until then prayers aren't announced. */
@@ -50,8 +50,8 @@ export interface WeekInput {
 }
 
 /**
- * A candidate by the wall clock of the place, and so many milliseconds after it: when clocks change, half an hour
- * before a prayer isn't what the wall clock says.
+ * A candidate, due `after` milliseconds past `wallClock`, a time at the place: when clocks change, half an hour before a
+ * prayer isn't what the wall clock says.
  */
 type Draft = Omit<PlannedNotification, 'at'> & { wallClock: number; after?: number; ignoresQuietHours?: boolean };
 
@@ -239,7 +239,7 @@ function ramadanMessages(midnight: number, input: WeekInput, hijriOn: (midnight:
   const day = dayOf(midnight, input);
   const hijri = hijriOn(midnight);
   const isFast = hijri.month === RAMADAN;
-  // By the calendar it is the Eid. Whoever slept through the news that nobody has seen the moon still has to fast.
+  // The Eid by the calendar, but a fast if nobody has seen the moon: whoever slept through that news has to eat before dawn.
   const mayBeFast = !isFast && awaitsMoon(hijriOn(midnight - DAY_MS), input.months);
   // A night belongs to the day that follows it.
   const hasTarawih = hijriOn(midnight + DAY_MS).month === RAMADAN;

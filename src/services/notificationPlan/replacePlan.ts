@@ -19,7 +19,7 @@ export interface ScheduledNotificationRecord {
   historyType: string;
 }
 
-/** What was planned last. */
+/** The last plan: what has come of it goes into the history. */
 const keptPlan = createStoredRecord<ScheduledNotificationRecord[]>({
   key: '@kestrun_scheduled_notifications',
   parse: (stored) =>
@@ -49,7 +49,7 @@ function isDue(id: string): boolean {
 const isLost = (id: string, { type }: NotificationPayload) => type === 'prayer_time' && Date.now() - instantIn(id) >= HOUR_MS;
 
 /**
- * What the phone has taken since the app started. Older ones may only seem pending: when a phone stops the app by
+ * Notifications that the phone has taken since the app started. Older ones may only seem pending: when it stops the app by
  * force it drops the app's alarms, but not its list.
  */
 const taken = new Set<string>();
@@ -62,12 +62,12 @@ async function doubtLateOnes(): Promise<void> {
   wasPunctual = isPunctual;
 }
 
-/** Where nobody opens the app, the list is trusted beyond this: there is little time, and the next run comes earlier. */
+/** While nobody opens the app, only what is due so soon is handed over again: time is short, and the next run comes earlier. */
 const DOUBTED_MS = 2 * DAY_MS;
 
 /**
- * The phone takes a moment for so many, and drops what has become due by then, also an adhan that it knew already: one
- * that is due at once is called so much later at most.
+ * Taking over a week's notifications lasts a moment, and the phone drops what has become due by then, even an adhan that it
+ * knew already. So none is handed over for sooner than this.
  */
 const HANDOVER_MS = 3000;
 
@@ -95,9 +95,9 @@ export async function replacePlan(planned: readonly PlannedNotification[], { cov
   await Promise.all(
     missing.map(([id, notification]) => deliver({ ...notification, id, at: Math.max(notification.at, now + HANDOVER_MS) }).then(() => taken.add(id), () => refused.add(id))),
   );
-  // Only now: where the run ends before, one adhan too many sounds until the next start, and none is missing.
+  // Cancelled last: if the run breaks off, there is an adhan too many until the next start, and none is missing.
   const outdated = pending.filter(
-    // The user is told of lost ones when they open the app.
+    // Lost ones stay until the user opens the app, which then tells of them.
     ({ id, data }) => !(isUnattended && isLost(id, data)) && isPlanned(data.type) && !wanted.has(id) && !isDue(id) && !data.remindCount && covers(instantIn(id), data),
   );
   await Promise.allSettled(outdated.map(({ id }) => cancelNotification(id)));

@@ -48,7 +48,7 @@ interface SpecialDaysInput {
   special: SpecialDaySettings;
   /** Their Hijri texts know the real date. */
   days: readonly PrayerTimesDay[];
-  /** Whose Hijri months those go by. */
+  /** Whose Hijri months `days` go by. */
   months?: string;
   eidPrayerTime?: string | null;
 }

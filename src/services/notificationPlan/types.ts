@@ -69,7 +69,7 @@ export interface PlannedNotification extends NotificationSound {
   body: string;
   data: NotificationData;
   categoryId?: string;
-  /** Of words that say how much time is left: the same for so many milliseconds later, if there are any. */
+  /** For a text that says how much time is left: the text for so many milliseconds later, undefined if none would be true. */
   countDown?: (later: number) => Message | undefined;
   /** How the kept plan and the history file it; without it they leave it out. */
   entry?: { prayerName: string; type: string; historyType: string };

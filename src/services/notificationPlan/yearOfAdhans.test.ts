@@ -8,7 +8,7 @@ import { planFrom, requestPlan } from '.';
 
 const YEAR = { from: Date.parse('2026-01-01T12:00Z'), until: Date.parse('2027-01-01T12:00Z') };
 
-/** Always the same ones, from 0 up to 1. */
+/** Random numbers from 0 up to 1, always the same ones for a seed. */
 function createDice(seed: number) {
   let state = seed;
   return () => (state = (state * 48271) % 2147483647) / 2147483647;

@@ -15,7 +15,7 @@ export function createSleepTimer(onEnd: () => void) {
   };
 
   return {
-    /** Anything but minutes or -1 only ends the one that runs. */
+    /** Anything but minutes or -1 only ends the timer that runs. */
     set(minutes: number) {
       cancel();
       if (minutes === AFTER_THIS_SURAH) duration = minutes;
@@ -30,7 +30,7 @@ export function createSleepTimer(onEnd: () => void) {
     endsWithSurah: () => duration === AFTER_THIS_SURAH,
     /** In seconds; -1 for the end of the surah, 0 when none is set. */
     remaining: () => (endsAt ? Math.max(0, Math.ceil((endsAt - Date.now()) / 1000)) : duration),
-    /** In minutes, otherwise the same. */
+    /** In minutes, as it was set; -1 and 0 as in `remaining`. */
     duration: () => duration,
   };
 }
