@@ -1,4 +1,4 @@
-// By the key that the Quran settings keep, in the order in which they are offered.
+// The Arabic fonts, by the key that the Quran settings keep, in the order in which they are offered.
 
 /** The names that `theme/fonts` registers the faces under. */
 export const ARABIC_FONT_FAMILY = {
@@ -9,7 +9,7 @@ export const ARABIC_FONT_FAMILY = {
 } as const;
 export type ArabicFont = keyof typeof ARABIC_FONT_FAMILY;
 
-/** How many times as high as its letters a line is in which a sign to pause stands nearer to its own word than to the line above. */
+/** A line's height, in font sizes, at which a pause sign stands nearer to its own word than to the line above. */
 const LINE_HEIGHT: Record<string, number> = {
   RedovIvuraVivu: 2,
   'Amiri-Regular': 2.5,

@@ -20,11 +20,11 @@ export const SORT_OPTIONS: readonly { type: MosqueSort; labelKey: TranslationKey
 export const DISTANCE_OPTIONS: readonly { value: number; label: string }[] = [1, 2, 5, 10, 25].map((km) => ({ value: 1000 * km, label: `${km} km` }));
 export const USUAL_RADIUS = 5000;
 
-/** From here on distances and walking times would be wrong. */
+/** For a user who has moved so far, the list's distances and walking times would be wrong. */
 export const MOVED_KM = 0.2;
 
 export const LIST_SNAP_POINTS = ['15%', '38%', '92%'];
-/** A notice can't be scrolled to its end as long as the panel isn't all the way up, and its buttons stand there. */
+/** The middle stop is higher for a notice: its buttons stand at its end, and it only scrolls with the panel all the way up. */
 export const NOTICE_SNAP_POINTS = ['15%', '60%', '92%'];
 export const DETAIL_SNAP_POINTS = ['30%', '50%', '92%'];
 

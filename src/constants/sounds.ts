@@ -67,7 +67,7 @@ export const MAKAM_CATEGORIES = [
   { key: 'other', label: 'Diğer', description: 'Kısa hatırlatma ve bildirim tonları' },
 ] as const;
 
-/** The makam in which the dawn is usually called. */
+/** Adhans in the makam in which the dawn prayer is usually called. */
 export const FAJR_RECOMMENDED_SOUNDS: readonly string[] = ['fajr_saudi', 'saudi_calm', 'egypt_traditional', 'syria_strong'];
 
 export const NOTIFICATION_SOUND_OPTIONS: readonly SoundOption[] = [

@@ -57,7 +57,7 @@ const ownNames = new Map(Object.entries(NAMES).map(([language, names]) => [langu
 const namesIn = (language: LanguageCode): readonly string[] =>
   ownNames.get(language) ?? (isRTLLanguage(language) ? tables.surahTitles : tables.surahNames);
 
-/** How others spell what is written for English readers ("Ash-Shams") or for Arabic ones. */
+/** How these languages spell names that are written for English readers ("Ash-Shams") or for Arabic ones. */
 const SPELLINGS: Partial<Record<LanguageCode, readonly (readonly [RegExp, string])[]>> = {
   de: [[/Sh/g, 'Sch'], [/sh/g, 'sch'], [/Kh/g, 'Ch'], [/kh/g, 'ch'], [/J/g, 'Dsch'], [/jj?/g, 'dsch'], [/aw(?!a)/g, 'au'], [/ay(?!y)/g, 'ai']],
   fr: [[/Sh/g, 'Ch'], [/sh/g, 'ch'], [/u/g, 'ou'], [/Yousouf/, 'Youssouf']],

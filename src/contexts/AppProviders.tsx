@@ -91,14 +91,14 @@ export function NotKeptNotice() {
 
 const LOST_SHOWN_MS = 5000;
 
-/** Who doesn't hear of it believes for years that their phone is backed up. */
+/** Who doesn't hear that their sign-in has ended believes for years that their phone is backed up. */
 export function SessionLostNotice() {
   const { showToast } = useToast();
   useEffect(() => sessionLost.subscribe(() => showToast(i18n.t('profileScreen.signedOut'), 'warning', LOST_SHOWN_MS)), [showToast]);
   return null;
 }
 
-/** Between two looks for what the user's other phones have marked. */
+/** The shortest time between two looks for what the user's other phones have marked. */
 const LOOK_AGAIN_MS = 5 * MINUTE_MS;
 
 export function BookmarkStoreInitializer() {

@@ -61,7 +61,7 @@ it('lets what is usual give way to what is usual at the next place, also after a
   const second = await restart();
   await act(() => second.current().suggest({ method: 'kemenag', madhab: 'shafi' }));
   expect(second.current()).toMatchObject({ method: 'kemenag', madhab: 'shafi', picked: {} });
-  // Told to the account, it would follow its member abroad.
+  // Told to the account, what is usual here would follow its member abroad.
   expect(syncPrayerPreferences).not.toHaveBeenCalled();
   await act(() => second.current().setMethod('egyptian'));
   expect(jest.mocked(syncPrayerPreferences).mock.calls).toEqual([[{ calculationMethod: 'egyptian' }]]);

@@ -16,7 +16,7 @@ export interface CalculationMethodContextValue {
   /** Like `setMadhab`, resolves to whether the choice was kept for the next start. */
   setMethod: (method: string) => Promise<boolean>;
   setMadhab: (madhab: string) => Promise<boolean>;
-  /** What of them the user has picked; all else is what the app took for usual, or the default. */
+  /** Which method and madhab the user has picked; what is missing here the app took for usual, or it is the default. */
   picked: Choice;
   /** Takes what is usual at the user's place for all that they haven't picked themselves, and tells what has changed. */
   suggest: (usual: Choice) => Promise<Choice>;
@@ -32,7 +32,7 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
   const [methodKey, madhabKey, methodMark, madhabMark] = CHOICE_KEYS;
   const texts = [useStoredText(methodKey), useStoredText(madhabKey), useStoredText(methodMark), useStoredText(madhabMark)];
   const isLoading = texts.includes(undefined);
-  // Apart from what was stored, so that a choice made before that has been read stands.
+  // Holds this run's choices, apart from the stored ones: so one that is made before those have been read stands.
   const [store] = useState(() => createStore<Partial<KnownChoice> & { version: number }>(() => ({ version: 0 })));
   const known = { ...parseChoice(texts), ...useStore(store) };
   const { method = DEFAULT_METHOD, madhab = DEFAULT_MADHAB, version } = known;
@@ -56,7 +56,7 @@ export function CalculationMethodProvider({ children }: { children: ReactNode })
     return keepChoice(choice, isSuggestion);
   };
 
-  /** Takes what the user hasn't picked here. */
+  /** Takes the part of an offered choice that the user hasn't picked here. */
   const takeOver = async (offered: Choice, isSuggestion: boolean) => {
     // Read anew: what couldn't be read at the start mustn't be written over.
     const kept = await readChoice().catch(() => undefined);

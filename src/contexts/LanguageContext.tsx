@@ -76,7 +76,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     if (stored !== undefined) syncRTLOnBoot(choice.language);
     setLoaded(true);
   };
-  // Whoever comes first begins it: a screen's effects run before those of the provider around it.
+  // Whoever comes first begins to load: a screen's effects run before those of the provider around it.
   const loaded = () => (loading.current ??= load());
 
   const setLanguagePreference = async (wanted: LanguagePreference) => {
@@ -96,7 +96,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
       }
       return false;
     }
-    // Its texts came after those of a later choice.
+    // A later choice is in effect already: its texts came first.
     if (turn < choices.current.inEffect) return true;
     choices.current.inEffect = turn;
     if (choice.language !== 'tr') resetVerseTranslation();

@@ -36,7 +36,7 @@ export function useNotificationSettings(): NotificationSettingsContextValue {
   return value;
 }
 
-/** Whichever screen a change was made on: its switch shows it as made. */
+/** Tells on any screen that a change wasn't kept: its switch shows it as made. */
 export function UnsavedSettingsNotice(): null {
   const { hasFailed } = useNotificationSettings();
   const { showToast } = useToast();

@@ -63,7 +63,7 @@ export function OrucumProvider({ children }: { children: ReactNode }) {
     orucumRecord
       .read()
       .catch(createInitialState)
-      // A change made meanwhile has told of itself, with the stored values in it.
+      // A change made meanwhile has set the state already, with the stored values in it.
       .then((stored) => setState((current) => (current.days.length > 0 ? current : stored)));
     const asking = runAfterInteractions(() => void askBackend());
     return () => {

@@ -34,7 +34,7 @@ import { instantOf, midnightOf, wallClockAt } from '@/utils/wallClock';
 
 export interface PrayerTrackingContextValue {
   todayPrayers: TrackedPrayers;
-  /** Their date. */
+  /** The date of `todayPrayers`. */
   trackedDay: string;
   /** Before dawn "today" is still the day before: its last prayer can be marked, and nothing of the new day is missed. */
   isLastNight: boolean;
@@ -49,7 +49,7 @@ export interface PrayerTrackingContextValue {
   markPrayerCompleted: (key: TrackedPrayerKey) => Promise<boolean>;
   canMarkPrayer: (key: TrackedPrayerKey, current: PrayerKey | null) => boolean;
   getPrayerStatus: (key: TrackedPrayerKey, current: PrayerKey | null) => PrayerStatus;
-  /** Not what lies before the app, nor in women's mode: these prayers are never missed. */
+  /** False for prayers from before the app was used, and for those in women's mode: they never count as missed. */
   isDue: IsDue;
   resetTodayPrayers: () => Promise<boolean>;
   refreshData: () => Promise<boolean>;
@@ -83,7 +83,7 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
     return stopListening;
   }, []);
 
-  // And anew once the user has deleted everything.
+  // Prayers count as due from the first start on, and anew once the user has deleted everything.
   const isCounting = due.since !== undefined;
   useEffect(() => {
     if (told.date && told.prayer && !told.isStandIn) beginCounting(told.date, told.prayer).catch(() => undefined);

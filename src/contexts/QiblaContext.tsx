@@ -17,7 +17,7 @@ export function QiblaProvider({ children }: { children: ReactNode }) {
   return <QiblaContext value={keeper}>{children}</QiblaContext>;
 }
 
-/** The first to ask has the phone located: a start alone doesn't. */
+/** The first component that uses this has the phone located: a start of the app alone doesn't. */
 export function useQiblaContext(): QiblaContextValue {
   const keeper = use(QiblaContext);
   if (!keeper) throw new Error('useQiblaContext must be used within QiblaProvider');

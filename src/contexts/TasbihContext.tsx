@@ -71,7 +71,7 @@ export function useTasbihWidgetData(): TasbihWidgetData {
 
 interface SessionTimerProps {
   startTime: number | null;
-  /** When it rests, if nothing is counted before. */
+  /** When the session's time stops, if nothing is counted before. */
   restsAt?: number;
   baseTime: number;
   style?: StyleProp<ViewStyle>;

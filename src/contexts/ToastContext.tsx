@@ -98,7 +98,7 @@ function ToastLayer({ toast, setToast }: ToastLayerProps) {
   const motion = { opacity, transform: [{ translateY: offset }] };
   return (
     <>
-      {/* Values stop with the last view that they move, and a layer that closes takes the toast's along. */}
+      {/* This view stays: values stop with the last view that they move, and a layer that closes takes the toast's along. */}
       <Animated.View style={[styles.anchor, motion]} />
       <InFront style={[styles.layer, { top: top + 10 }]}>
         <Animated.View style={[styles.band, motion]}>{toast && <Toast toast={toast} />}</Animated.View>

@@ -15,10 +15,10 @@ export interface UserState extends UserSessionState {
 }
 export type UserActions = UserSession['actions'];
 
-/** Never changes: only who reads the state is drawn anew with it. */
+/** The session itself never changes: only who reads its state is drawn anew. */
 const SessionContext = createContext<UserSession | null>(null);
 
-/** Taken when it is needed: it may not hold up the start. */
+/** What a sign-in needs is loaded only then: it may not hold up the start. */
 const links = {
   async signedIn() {
     const { useBookmarkStore } = await import('@/stores/bookmarkStore');

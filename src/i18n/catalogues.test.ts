@@ -20,7 +20,7 @@ it('names the rows of the catalogues in Turkish as they name themselves', () => 
     ...Object.entries(ARABIC_FONT_LABELS).map(([font, name]) => [`reader.font_${font}`, name]),
     ...fasts,
   ];
-  // What is sent says which month it means.
+  // The notification names the Hijri month, which the catalogue can't know.
   const meant = rows.filter(([key]) => key !== 'prayerMsg.fast.eyyami_bid.eve.body');
   expect(meant.map(([key]) => [key, i18n.t(key as TranslationKey)])).toEqual(meant);
 });

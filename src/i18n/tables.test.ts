@@ -22,7 +22,7 @@ const CONVENTIONS: Record<string, (text: string, key: string, language: Language
   'plain quotes, three full stops, no invisible marks': (text) =>
     !/[…‘’‚‛“”„«»‹›\u00A0\u00AD\u061C\u200B\u200E\u200F\u202A-\u202F\u2066-\u2069\uFEFF]/.test(text),
   'no token that the settings do not fill': (text) => !/%[A-Z_]+%/.test(text),
-  // Values are written in them, too.
+  // Values are filled in with the language's digits, too.
   'digits of the language': (text, _, language) =>
     [...text.matchAll(/\p{Nd}/gu)].every(([digit]) => inDigitsOf(language, '0123456789').includes(digit)),
   'punctuation of the language': (text, _, language) => !FOREIGN_PUNCTUATION[language]?.test(text.replace(/\d:\d|:\/\//g, '')),
@@ -57,7 +57,7 @@ function flatten(table: TranslationTable, path: readonly string[] = []): [string
   });
 }
 
-// The dots count: a list must be as long in every language.
+// `signsOf` counts these dots, so that a list is as long in every language.
 const asText = (entry: string | readonly string[]) => (typeof entry === 'string' ? entry : entry.join(' · '));
 
 const textsOf = (language: LanguageCode) =>

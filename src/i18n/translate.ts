@@ -17,7 +17,6 @@ export interface Translate {
   (key: 'calendarScreen.weekDays', options: { returnObjects: true }): readonly string[];
   (key: OpenKey, values: TextValues & { defaultValue: string }): string;
   (key: TranslationKey, values?: TextValues): string;
-  /** The one that it reads. */
   readonly language: LanguageCode;
   /** A count or a time that stands alone, in the language's own digits. */
   readonly digits: (value: string | number) => string;

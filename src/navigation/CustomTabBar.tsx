@@ -51,7 +51,7 @@ export function CustomTabBar(props: TabBarProps) {
   const [wasMore] = useState(isMore);
   const [hasMoved, setMoved] = useState(false);
   if (isMore !== wasMore && !hasMoved) setMoved(true);
-  // What moves them would be a tenth of all script until the home screen stands.
+  // The library that moves the shells would be a tenth of all script until the home screen stands.
   if (hasMoved) return <MovingTabBar {...props} />;
   const [wide, circle] = isMore ? [CIRCLE_SIZE, wideWidth] : [wideWidth, CIRCLE_SIZE];
   return (
@@ -70,7 +70,7 @@ function MovingTabBar(props: TabBarProps) {
   const isMore = activeRoute(props.state) === 'More';
   const reducedMotion = useReducedMotion();
   const wideWidth = useWideWidth();
-  // It takes over as the two shells begin to trade sizes.
+  // This bar takes over when the tab has just changed, so the first move sets out from the former tab.
   const progress = useSharedValue(isMore ? 0 : 1);
   useEffect(() => {
     const target = isMore ? 1 : 0;
@@ -184,7 +184,7 @@ function TabBar({ state, navigation, View: Part, wideShell, circularShell, shown
         </Layer>
         <Layer View={Part} shown={isMore} style={[{ width: wideWidth }, shownOnMore]}>
           <Pressable
-            // The More button has widened to it.
+            // The More button, which had the focus, has widened to this field.
             ref={isMore ? takeFocus : undefined}
             accessibilityRole="search"
             {...reachable(isMore)}
@@ -228,7 +228,7 @@ function Shell({ View: Part, style, scheme, children }: Part & { scheme: 'light'
 
 /** One of the two faces of a shell. Touches and the screen reader follow the tab, not the animation. */
 function Layer({ View: Part, shown, style, children }: Part & { shown: boolean }) {
-  // The hidden one comes into sight only once they move.
+  // The hidden face comes into sight only once the shells move.
   if (!shown && Part === RestingView) return null;
   return (
     <Part
@@ -270,7 +270,7 @@ const styles = StyleSheet.create({
   tabs: { flexDirection: 'row' },
   tab: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   tabContent: { alignItems: 'center', paddingHorizontal: 12, paddingVertical: 6, borderRadius: 14 },
-  // A line of its own height would cut the dot off "İ".
+  // A line only as high as its letters would cut the dot off "İ".
   label: { fontSize: 10, lineHeight: 14, marginTop: 1 },
   // The round shell would cut off what shows the focus.
   circle: { width: CIRCLE_SIZE, height: CIRCLE_SIZE, borderRadius: CIRCLE_SIZE / 2, outlineOffset: -3, alignItems: 'center', justifyContent: 'center' },

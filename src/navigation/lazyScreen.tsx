@@ -12,7 +12,7 @@ export type LazyScreen = ComponentType & {
   preload: () => Promise<unknown>;
 };
 
-/** Forget what couldn't be loaded. Only when the user tries again: React by itself would go on trying for ever. */
+/** Each forgets that a screen couldn't be loaded. Called only when the user tries again: React by itself would try for ever. */
 const failures = new Set<() => void>();
 
 /** A screen that is loaded when it is first opened. */

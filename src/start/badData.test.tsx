@@ -66,7 +66,7 @@ async function open(records: Record<string, string>): Promise<string | undefined
   const { unmount } = await render(<App />);
   // What is drawn at the end of one part brings about the next: the cards below the times come last.
   for (let part = 0; part < 5; part++) await act(() => jest.advanceTimersByTimeAsync(600));
-  // A card that breaks is gone without a word.
+  // A card that breaks just isn't there: only the console tells.
   const broken = jest.mocked(console.error).mock.calls.flat().find((part) => part instanceof Error);
   jest.mocked(console.error).mockClear();
   const isOpen = screen.queryAllByRole('tab', { selected: true, includeHiddenElements: true }).length > 0;
@@ -92,7 +92,7 @@ it('opens with any one record damaged and any one reply spoiled', async () => {
   const kept: Record<string, string> = {};
   for (const key of await storage.getAllKeys()) kept[key] = (await storage.getItem(key))!;
 
-  // With these nobody would ask for the day's texts.
+  // With the kept caches nobody would ask for the day's texts.
   const lasting = Object.fromEntries(Object.entries(kept).filter(([key]) => !key.startsWith('@cache_')));
 
   const damages = keys.flatMap((key) => Object.entries(DAMAGES).map(([name, damage]) => ({ key, name, damage })));

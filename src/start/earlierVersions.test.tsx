@@ -39,7 +39,7 @@ const pendingOf = (type: string) => [...phone.pending.values()].filter(({ data }
 const adhans = () => Object.fromEntries(pendingOf('prayer_time').map(({ data, sound }) => [data.prayer, sound]));
 const notes = () => useBookmarkStore.getState().bookmarks.map(({ surahNumber, verseNumber, note }) => `${surahNumber}:${verseNumber} ${note}`);
 
-/** All of them, once each, and none that an earlier version had planned. */
+/** All adhans, once each, and none that an earlier version had planned. */
 function expectAdhans(count: number) {
   expect(pendingOf('prayer_time')).toHaveLength(count);
   expect(plannedUnderRandomIds().filter(({ id }) => phone.pending.has(id))).toEqual([]);
@@ -68,7 +68,7 @@ it('goes on where a member has left an earlier version, also without a network',
   });
   expect(notes()).toEqual(['2:255 Her gece']);
   expect(useProgressStore.getState().getContinueTarget()).toMatchObject({ surahId: 18, verseNumber: 60 });
-  // Nobody knows that reciter here any more.
+  // The stored reciter is no longer in the catalogue.
   expect(useQuranStore.getState()).toMatchObject({ arabicFontSize: 32, selectedMeal: 'elmalili', selectedReciter: useQuranStore.getInitialState().selectedReciter });
 
   expectAdhans(24);
@@ -92,7 +92,7 @@ it('takes over the earliest layouts', async () => {
   expect(versesRead(highWater.surah[2])).toBe(143);
   await expectSignedIn();
 
-  // Women's mode was on, since nobody knows when.
+  // Women's mode was on, without a date: its days count from this start.
   expect(await womenModeRecord.read()).toMatchObject({ isActive: true, autoDeactivate: true });
   expectAdhans(0);
   await act(() => {

@@ -9,7 +9,7 @@ const isClock = (value: unknown): value is SteadyClock =>
   typeof value.zone === 'string' &&
   [value.offset, value.from, value.until].every((part) => typeof part === 'number');
 
-/** Tells the time at the user's place, and where the phone was, as the last start left it. */
+/** Until the zone data is read, clocks go by what the last start left of two zones: the user's place's and the phone's own. */
 export function recallPlaceClock(): void {
   const stored = parseJson(storage.peek(FIRST_RECORDS.clock) ?? '');
   if (Array.isArray(stored)) trustClocks(stored.filter(isClock));

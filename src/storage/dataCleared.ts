@@ -12,7 +12,7 @@ export const onDataCleared = (key: string, forget: () => void) =>
     if (!keys || keys.includes(key)) forget();
   });
 
-/** To be told before the keys are removed; without any, everything goes. */
+/** Call this before the keys are removed; without keys it means that everything goes. */
 export const announceDataCleared = cleared.emit;
 
 /** Removes records for good: whoever holds one in memory forgets it first. */

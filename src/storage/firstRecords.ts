@@ -1,4 +1,4 @@
-/** What the first screen is made of. The start reads it in one go; their rooms know the records by these names. */
+/** The keys of the records that the first screen is made of: the start reads them in one go. Their rooms take them from here. */
 export const FIRST_RECORDS = {
   firstRunDone: '@onboarding_done',
   theme: '@kestrun_color_scheme',

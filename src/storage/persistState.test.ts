@@ -66,7 +66,7 @@ it('writes gathered changes when the app is left, and at once from then on', asy
   leaveApp();
   await settled();
   expect(await stored()).toMatchObject({ size: 4 });
-  // A recitation goes on there, and no timer runs.
+  // In the background a recitation still changes its store, and no timer runs.
   store.setState({ size: 5 });
   await settled();
   expect(await stored()).toMatchObject({ size: 5 });

@@ -58,7 +58,7 @@ export function persistState<S, K extends keyof S>(
     }).then(
       () => true,
       () => {
-        // The next change or the next leave tries again.
+        // It is tried again with the next change, or when the app is next left.
         isUnsaved = true;
         return false;
       },
@@ -133,18 +133,18 @@ export function persistState<S, K extends keyof S>(
     await restored;
     do {
       if (!(await save())) throw new Error(`${key} can't be written`);
-      // Somebody may have gone on meanwhile.
+      // Something may have changed during the write.
     } while (isUnsaved);
   };
   addKeeper(key, {
     save: saveAll,
     async pause() {
       await saveAll();
-      // What was to be sent of it isn't to be sent any more either.
+      // This also calls off what was still to be sent of the former state.
       announceDataCleared([key]);
       ready = false;
     },
-    // One that can't be read is read again on the next return to the app.
+    // A state that can't be read now is read again on the next return to the app.
     resume: load,
   });
   return Object.assign(restored, { save });

@@ -34,7 +34,7 @@ function noteOfBoth(mine: Bookmark, theirs: Bookmark) {
 
 /** One bookmark, as two sides know it. */
 function joinVersions(mine: Bookmark, theirs: Bookmark): Bookmark {
-  // Mostly: and there may be thousands.
+  // Most bookmarks are the same on both sides, and there may be thousands.
   if (VERSION.every((name) => mine[name] === theirs[name])) return mine;
   const { filedAt = mine.updatedAt } = mine;
   const { filedAt: theirFiledAt = theirs.updatedAt } = theirs;
@@ -90,7 +90,7 @@ function joinTwins(a: Bookmark, b: Bookmark): Bookmark {
     noteLog: { ...noteLog, [second.id]: updatedAt },
     collectionId,
     updatedAt,
-    // No later than need be: an edit of the first one may still wait on some phone.
+    // `notedAt` is only just later than the first one's: an edit of that may still wait on some phone, and must win.
     ...(first.notedAt !== undefined && {
       notedAt: first.notedAt + 1,
       filedAt: collectionId === first.collectionId ? first.filedAt : updatedAt,
@@ -160,7 +160,7 @@ export function joinBookmarks(made: readonly Bookmark[], stored: readonly Bookma
   const known = stored.map((bookmark) => {
     const change = changes.get(keyOf(bookmark));
     if (!change) return bookmark;
-    // The verse may have another one, which stays as it is.
+    // A second stored bookmark of the same verse stays as it is.
     changes.delete(keyOf(bookmark));
     const { note, collectionId } = change;
     return withChanges(bookmark, { ...(note && { note }), ...(collectionId && { collectionId }) });

@@ -108,7 +108,7 @@ export function toBookmark(record: unknown): Bookmark | undefined {
     note: textOf(record.note),
     ...(isRecord(record.noteLog) && { noteLog: toNoteLog(record.noteLog) }),
     createdAt: createdAt ?? Date.now(),
-    // One without a time never takes the place of another.
+    // A version without a time never takes the place of another.
     updatedAt: instantOf(record.updatedAt) ?? createdAt ?? 0,
     ...(notedAt !== undefined && filedAt !== undefined && { notedAt, filedAt }),
   };

@@ -88,11 +88,11 @@ export interface BookmarkStore extends BookmarkStoreState {
 
 const KEY = 'bookmark-store';
 
-/** With those of the items, in the version that is known here. A guest deletes nothing of a member who has signed out. */
+/** Notes the items as deleted, in the version that is known here. A guest deletes nothing of a member who has signed out. */
 const withDeleted = (deletions: Deletions, items: readonly { id: string; updatedAt: number }[]): Deletions =>
   isMemberSignedOut() ? deletions : { ...deletions, ...Object.fromEntries(items.map((item) => [item.id, timeAfter(item)])) };
 
-/** Out of its collection: as an edit, unless that would be a guest's. */
+/** Takes a bookmark out of its collection. That counts as an edit, unless a guest does it to a signed-out member's. */
 const unfiled = (bookmark: Bookmark): Bookmark =>
   isMemberSignedOut() ? { ...bookmark, collectionId: null } : withChanges(bookmark, { collectionId: null });
 
@@ -115,7 +115,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     if (!(await mayBeSent(Boolean(token)))) throw new Error('These are the marks of a member who has signed out');
     const sent = await ask();
     const { token: newToken } = await readTokens();
-    // Whoever has signed out meanwhile takes nothing in any more: it would count as the next one's.
+    // Whoever has signed out meanwhile takes nothing in any more: it would count as the next user's.
     if (before !== clearings || (token && !newToken)) throw new Error('These are no longer the marks on this phone');
     const bookmarks = listOf(sent.bookmarks, toBookmark);
     const collections = listOf(sent.collections, toCollection);
@@ -123,7 +123,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     const isWanted = ({ updatedAt }: { updatedAt: number }) => get()._deletedHereAt === 0 || updatedAt > get()._deletedHereAt;
     set((state) => {
       const { _lastSyncedAt, isUnsent } = state;
-      // What was marked here since isn't left behind, whatever has become of it on other phones.
+      // What was marked here since that deletion isn't left behind, whatever has become of it on other phones.
       const ids = new Set(state.bookmarks.map(({ id }) => id));
       const isHere = ({ id, noteLog = {} }: Bookmark) => [id, ...Object.keys(noteLog)].some((key) => ids.has(key));
       const wanted = {
@@ -134,7 +134,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
       const marks = mergeMarks(state, wanted);
       // Mostly there is no news. Then nothing is written either: with thousands of notes that takes long.
       const isNews = marks.bookmarks !== state.bookmarks || marks.collections !== state.collections;
-      // It may have lost some that it was told of, and of two notes that reach it at once it keeps the later.
+      // The backend may have lost marks that it was sent, and of two notes that reach it at once it keeps the later.
       const isAllThere = !isAhead(marks.bookmarks, bookmarks) && marks.deletions === state.deletions;
       return {
         ...marks,
@@ -169,7 +169,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     if (await mayExchange()) await sync();
   });
 
-  /** Of what was deleted here. Other phones' clocks may be ahead. */
+  /** The latest `updatedAt` of the bookmarks deleted here. It may lie ahead, by another phone's clock. */
   let newestCleared = 0;
   onDataCleared(KEY, () => {
     newestCleared = Math.max(0, ...get().bookmarks.map(({ updatedAt }) => updatedAt));
@@ -177,7 +177,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     push.cancel();
   });
 
-  /** An edit of the user: the backend is to know of it, and they are, where it couldn't be kept. */
+  /** An edit by the user: the backend is told of it, and the user where the phone couldn't keep it. */
   const edit = (change: (state: BookmarkStore) => Partial<BookmarkSyncPayload>) => {
     set((state) => ({ ...change(state), isUnsent: true, _syncVersion: state._syncVersion + 1 }));
     get().syncToBackend();
@@ -186,7 +186,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
 
   const changeBookmark = (surah: number, verse: number, changes: BookmarkChanges) =>
     edit(({ bookmarks }) => {
-      // Until the next exchange the verse may have another one, whose note nobody sees yet.
+      // Until the next exchange the verse may have a second bookmark, whose note nobody sees yet.
       const shown = get().getBookmark(surah, verse);
       return { bookmarks: bookmarks.map((bookmark) => (bookmark === shown ? withChanges(bookmark, changes) : bookmark)) };
     });
@@ -324,7 +324,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
           return { bookmarks: [...added, ...bookmarks], _migrationVersion: 1, ...(added.length > 0 && { isUnsent: true }) };
         });
       } catch {
-        // Nothing is lost yet: the next start reads them.
+        // Nothing is lost yet: the next start reads the earlier bookmarks.
       }
     },
   };

@@ -7,7 +7,7 @@ export interface MealConfig {
   shortLabel: string;
   author: string;
   description: string;
-  /** Where a verse carries it. */
+  /** The field of a verse that holds this translation. */
   field: 'meal' | `meal_${string}`;
   /** Among the first that are offered. */
   popular: boolean;

@@ -75,7 +75,7 @@ export type ProgressResetScope = 'surah' | 'allSurahs' | 'allJuzzes' | 'allPages
 export interface ProgressStore extends ProgressStoreState {
   /** Juz and page follow from the verse. */
   setCursor: (move: Partial<ReadingCursor>) => void;
-  /** The verses from `began`, where this visit began, to the furthest one seen; a total of 0 stands for the usual one. */
+  /** Notes the verses from `began`, where this visit began, to the furthest one seen. A `total` of 0 stands for the surah's own. */
   updateHighWater: (surah: number, verse: number, total: number, context: EntryContext, began?: number) => void;
   /** On leaving the reader: the verses from `began` to the furthest one seen are read for sure. */
   confirmRead: (surah: number, verse: number, context: EntryContext, began?: number) => void;
@@ -115,7 +115,7 @@ export interface ProgressStore extends ProgressStoreState {
 
 const SESSIONS_KEPT_MS = 7 * DAY_MS;
 
-/** Kept with the place; screens have words of their own for it. */
+/** Labels that come with a place of the reader; screens have words of their own for them. */
 const PIN_LABEL = 'Son okunan';
 const RESUME_LABEL = 'Kaldığın yerden devam';
 
@@ -301,7 +301,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
               highWater: { ...highWater, surah: {} },
               surahPositions: {},
               cursor: DEFAULT_CURSOR,
-              // Else it would lead back to where the reader was.
+              // Else the pin would lead back to where the reader was.
               autoPin: null,
               lastPositions: { ...lastPositions, surah: null },
             };
@@ -337,7 +337,7 @@ export const useProgressStore = create<ProgressStore>()((set, get) => {
           return { cursor, highWater, goal, autoPin: autoPinAt(cursor, null), _migrationVersion: 1, _isMigrated: true };
         });
       } catch {
-        // Nothing is lost yet: the next start reads it.
+        // Nothing is lost yet: the next start reads the earlier progress.
       }
     },
   };

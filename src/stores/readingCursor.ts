@@ -64,7 +64,7 @@ function placeOfMove({ globalVerse, surahId, verseNumber }: Partial<ReadingCurso
 
 export function moveCursor(cursor: ReadingCursor, move: Partial<ReadingCursor>): ReadingCursor {
   const now = Date.now();
-  // None came after this one: the clock may have been ahead.
+  // An earlier move can't be later than this one: the clock may have been ahead then.
   const audioTimestamp = Math.min(cursor.audioTimestamp, now);
   const scrollTimestamp = Math.min(cursor.scrollTimestamp, now);
   const moved = { ...cursor, audioTimestamp, scrollTimestamp, ...move, ...placeOfMove(move), timestamp: now };

@@ -58,7 +58,7 @@ interface Reading {
   isConfirmed: boolean;
 }
 
-/** The same entry when it knows all of it already. */
+/** The entry with a visit added; the same one when it knows all of that already. */
 export function addReading(entry: HighWaterEntry | undefined, { surah, verse, began, total, isConfirmed }: Reading): HighWaterEntry {
   const startAyet = entry ? (entry.startAyet ?? 1) : (began ?? verse);
   const from = began ?? startAyet;
