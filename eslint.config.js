@@ -70,7 +70,7 @@ module.exports = [
     rules: { 'texts/from-tables': 'error' },
   },
   { files: ['scripts/**', 'e2e/**', '*.config.*'], languageOptions: { globals: globals.node } },
-  // Only a bundler needs to see each name.
+  // Only a bundler has to see each variable's name, and the backend has none.
   { files: ['backend/**'], rules: { 'expo/no-env-var-destructuring': 'off' } },
   // The bundler and Jest take pictures, fonts, doubles and the page to start with by require.
   { files: ['index.ts', 'jest.setup.ts', 'src/services/builtinSharePhotos.ts', 'src/theme/fonts.ts'], rules: { '@typescript-eslint/no-require-imports': 'off' } },
@@ -108,6 +108,6 @@ module.exports = [
     files: ['src/platform/**/*.{ts,tsx}'],
     rules: { 'no-restricted-syntax': ['error', ...localTime, ...undrawn] },
   },
-  // Tests run where the engine and the device never disagree.
+  // In tests the engine and the device never disagree about the zone.
   { files: ['src/**/*.test.{ts,tsx}', 'src/platform/doubles/**'], rules: { 'no-restricted-syntax': ['error', ...unheard] } },
 ];

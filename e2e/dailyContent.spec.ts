@@ -93,6 +93,6 @@ test('a long dua can be read to its end', async ({ page, backend }) => {
   await expect(end).toBeVisible();
   const { height } = (await end.boundingBox())!;
   expect(await end.evaluate((text) => text.scrollHeight)).toBeLessThanOrEqual(Math.ceil(height));
-  // Nor does the card cut it.
+  // The card doesn't cut the text off either.
   await expect.poll(async () => (await card(page).boundingBox())!.height).toBeGreaterThan(height + 100);
 });

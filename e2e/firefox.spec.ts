@@ -7,7 +7,7 @@ test('home, reader, qibla and account also work in Firefox', async ({ baseURL })
   const page = await openFirefox(installedFirefox!);
   try {
     const state = knownUser(ISTANBUL, { '@kestrun_selected_language': 'tr' }) as { origins: { localStorage: { name: string; value: string }[] }[] };
-    // A page of the same origin that isn't the app.
+    // The storage is filled on a page of the same origin that isn't the app.
     await page.open(`${baseURL}/maplibre-gl.css`);
     await page.run(`for (const { name, value } of ${JSON.stringify(state.origins[0]!.localStorage)}) localStorage.setItem(name, value)`);
     await page.open(baseURL!);

@@ -21,7 +21,7 @@ export const installedFirefox = [...onPath, ...PLACES].find((path) => existsSync
  */
 export async function openFirefox(executable: string) {
   const profile = mkdtempSync(join(tmpdir(), 'firefox-'));
-  // A question to the user would stay open.
+  // The browser refuses by itself: its questions to the user would stay open.
   writeFileSync(join(profile, 'user.js'), ['geo', 'desktop-notification'].map((name) => `user_pref("permissions.default.${name}", 2);`).join('\n'));
   const firefox = spawn(executable, ['--headless', '--no-remote', '--profile', profile, '--remote-debugging-port', '0']);
   process.once('exit', () => firefox.kill());

@@ -136,7 +136,7 @@ for (const language of ['de', 'fr']) {
 
 test('what comes into sight moves the list alone, and not the frame around it', async ({ page }) => {
   await page.goto('/');
-  // At once: the sky gives way a moment later, and a press would then miss.
+  // Looks at once: the sky gives way a moment later, the frame slips back, and a press misses its button.
   const moved = await page.getByRole('button', { name: 'Paylaş' }).evaluate((button) => {
     button.scrollIntoView({ block: 'start' });
     const around: string[] = [];

@@ -11,7 +11,7 @@ const hiddenFocus = (page: Page) =>
     // The page as a whole, and the bounds of a dialog, which lead on by themselves.
     if (focused === document.body || width * height === 0) return null;
     const isSeen = (y: number) => focused.parentElement!.contains(document.elementFromPoint(left + width / 2, y));
-    // Of what is higher than a row, the beginning; a long verse fills the whole screen.
+    // Of what is higher than a row only the beginning has to be seen; of a verse that fills the screen, its middle.
     const edges = height > innerHeight / 2 ? [innerHeight / 2] : [top + 4, Math.min(bottom, top + 88) - 4];
     return edges.every(isSeen) ? null : focused.outerHTML.slice(0, 200);
   });

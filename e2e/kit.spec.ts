@@ -26,7 +26,7 @@ async function drag(page: Page, from: { x: number; y: number }, by: number) {
   await page.mouse.up();
 }
 
-/** A sheet takes what comes sooner for the rest of the double tap that opened it. */
+/** A sheet takes a tap that comes sooner for the rest of the double tap that opened it. */
 const outlastDoubleTap = (page: Page) => page.waitForTimeout(500);
 
 const waysOut = {

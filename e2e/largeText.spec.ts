@@ -70,7 +70,7 @@ for (const lang of ['tr', 'de', 'ar']) {
       await page.evaluate(([screen, params]) => (window as unknown as Kit).showScreen(screen, params), [name, PARAMS[name]] as const);
       await expect(page).toHaveTitle(name);
       let last = '';
-      // Until it has been loaded and stands.
+      // Until the screen has been loaded and stands.
       await expect
         .poll(
           async () => {

@@ -214,13 +214,13 @@ test.describe('who has read for months', () => {
     await expect(page.getByRole('button', { name: 'Favorites, 1' })).toBeVisible();
     await expect(page.getByText('No bookmarks yet')).toHaveCount(0);
     await press(page, 'Favorites, 1');
-    // On its title, beside which stands a button of its own.
+    // On the bookmark's title: beside that stands a button of its own.
     await page.getByRole('button', { name: 'Ya-Sin 36:12', exact: true }).click({ position: { x: 100, y: 34 } });
     await expect(verse(page, 12)).toBeInViewport();
-    // As a phone's back action it must not close the collection behind the reader.
+    // Escape stands for the phone's back action, which must not close the collection behind the reader.
     await page.keyboard.press('Escape');
     await goBack(page);
-    // It has a note.
+    // The bookmark has a note, so the app asks first.
     await press(page, 'Delete: Ya-Sin 36:12');
     await press(page, 'Delete');
     await expect(page.getByText('No bookmarks in this collection yet')).toBeVisible();

@@ -18,7 +18,7 @@ test.describe('in Istanbul', () => {
   test('the nearest mosque, a star that stays, and the way there', async ({ page, context }) => {
     await context.route('https://www.google.com/**', (route) => route.fulfill({ body: 'map' }));
     await openFinder(page);
-    // The name in its middle only moves the map.
+    // The name in the middle of a card only moves the map.
     await page.getByRole('button', { name: 'Haritada göster: Ayasofya-i Kebir Camii' }).click();
     await expect(page.getByRole('button', { name: 'Camiler', exact: true })).toBeHidden();
     await card(page, /^Ayasofya-i Kebir Camii, \d+ m/).last().click({ position: { x: 30, y: 30 } });
@@ -89,7 +89,7 @@ test.describe('in Istanbul', () => {
     await expect(card(page, /^Ayasofya-i Kebir Camii, /).last()).toBeVisible();
     await expect(page.getByRole('button', { name: 'Tekrar dene' })).toBeVisible();
     await backend.obey([]);
-    // By itself, after a while.
+    // After a while the app has tried again by itself.
     await expect(page.getByRole('alert')).toBeHidden();
   });
 
@@ -205,7 +205,7 @@ test.describe('without the location', () => {
     await expect(page.getByRole('button', { name: 'Konum İznini Aç' })).toBeVisible();
     await page.getByRole('button', { name: 'İstanbul camilerini göster' }).click();
     await expect(card(page, /^Sultanahmet Camii$/)).toBeVisible();
-    // Nothing to choose or sort by.
+    // Without a distance there is nothing to choose or sort by.
     await expect(page.getByRole('button', { name: /^(Yakındakiler|Mesafe)$/ })).toHaveCount(0);
   });
 });

@@ -169,7 +169,7 @@ test.describe('on the settings page', () => {
     await expect.poll(async () => (await pending(page)).filter(({ at }) => at === asr.at - 45 * MINUTE)).toHaveLength(1);
 
     await flip('Do Not Disturb');
-    // Dawn is at 6:50.
+    // Dawn is at 6:50, within the quiet hours.
     await expect.poll(() => countAdhans(page)).toBe(28);
 
     expect(await countOf('special_day')).toBeGreaterThan(0);
@@ -192,7 +192,7 @@ test.describe('on the settings page', () => {
     await page.getByRole('button', { name: 'Play, Daily' }).click();
     await page.getByRole('button', { name: 'Play, Gentle' }).click();
     await expect(page.getByRole('button', { name: /^Stop, / })).toHaveCount(1);
-    // It ends by itself.
+    // The sound ends by itself.
     await expect(page.getByRole('button', { name: /^Stop, / })).toHaveCount(0);
     await page.getByRole('button', { name: 'Gentle', exact: true }).click();
     await expect(page.getByRole('button', { name: 'Notification Sound, Gentle' })).toBeVisible();

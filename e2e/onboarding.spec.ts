@@ -2,7 +2,7 @@ import { expect, type Page, test } from '@playwright/test';
 import { ISTANBUL, knownUser } from './support';
 
 const JAKARTA = { latitude: -6.2, longitude: 106.82 };
-/** How long an answer may take. */
+/** So long the app waits for an answer to its questions. */
 const LIMIT = 15_000;
 const SAMPLES_SHOWN = 5000;
 

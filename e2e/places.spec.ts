@@ -97,7 +97,7 @@ test.describe('in a place that came after the first run', () => {
     await expect.poll(choices).toEqual(['umm_al_qura', 'shafi']);
 
     await sheet.getByRole('radio', { name: /MWL/ }).click();
-    // The new times set the offer going once more.
+    // The new times set the offer going once more, and it must not undo the pick.
     await page.waitForTimeout(2000);
     expect(await choices()).toEqual(['mwl', 'shafi']);
     await page.reload();

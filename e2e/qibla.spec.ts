@@ -159,7 +159,7 @@ test.describe('without a compass', () => {
 
   test('the app says so, and shows the bearing and the map', async ({ page }) => {
     await openTab(page);
-    // Not counted from north.
+    // A heading that isn't counted from north.
     await page.evaluate(() => dispatchEvent(new DeviceOrientationEvent('deviceorientation', { alpha: 0, beta: 0, gamma: 0 })));
     await expect(page.getByText('This device has no compass')).toBeVisible();
     await expect(page.getByText('151.6° Southeast')).toBeVisible();

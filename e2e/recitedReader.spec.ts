@@ -1,7 +1,7 @@
 import type { Page } from '@playwright/test';
 import { expect, knownUser, test as base, serveKit, watchErrors } from './support';
 
-/** The readers as the app opens them, until its own screens lead there. */
+/** Opens a reader from the kit, in the way in which the app does. */
 const test = base.extend<{ open: (place: string) => Promise<void> }>({
   storageState: knownUser(),
   open: async ({ page }, run) => {
@@ -62,7 +62,7 @@ test('the recitation goes on through settings, another mode and the mini player,
   await press(page, 'Next');
   await press(page, /Verse 283/);
   await expect(page.getByText('Al-Baqarah · Verse 283').first()).toBeVisible();
-  // The small player's goes with it.
+  // Only the reader's own: the small player is gone, and its button with it.
   await expect(page.getByRole('button', { name: 'Pause' })).toHaveCount(1);
 });
 
@@ -78,14 +78,14 @@ test('verse by verse and page by page, the place is kept', async ({ page, open }
 
   await press(page, 'page 77');
   await expect(page.getByRole('img', { name: 'Page 77' })).toBeVisible();
-  // The next one is there before it is turned to.
+  // The next page is there before it is turned to.
   for (const next of [78, 79]) {
     await expect(page.getByAltText(`Page ${next}`)).toBeAttached();
     await swipe(page, 200);
     await expect(page.getByRole('heading', { name: `Page ${next}` })).toBeVisible();
     await expect(page.getByRole('img', { name: `Page ${next}` })).toBeInViewport();
   }
-  // Back, and beyond where it was opened.
+  // Back, and beyond the page at which the reader was opened.
   for (const earlier of [78, 77, 76]) {
     await swipe(page, -200);
     await expect(page.getByRole('heading', { name: `Page ${earlier}` })).toBeVisible();
@@ -100,7 +100,7 @@ test('verse by verse and page by page, the place is kept', async ({ page, open }
 });
 
 test('a recitation that cannot be loaded says so, and goes on at a touch once it can', async ({ page, open, backend }) => {
-  // Late texts: until then there is nothing to play, and a press that did nothing would be lost.
+  // The verses come late. Until then there is nothing to play, and the press must not be lost.
   await backend.obey([
     { path: '/quran/audio', status: 503 },
     { path: '/api/v1/content/surahs/1', delay: 2000 },
@@ -134,7 +134,7 @@ test('the last verse of a surah, too, is recited above the opened player', async
   await press(page, /^Fatiha, /);
   await press(page, 'Oynat');
   await press(page, /^Tam oynatıcıyı aç, .*Ayet/);
-  // So that it comes there again, however slow the machine is.
+  // With "repeat" on the last verse comes again, however slow the machine is.
   await press(page, 'Tekrar Kapalı');
   for (let verse = 1; verse < 6; verse++) await press(page, 'Sonraki');
   const player = page.getByRole('button', { name: 'Oynatıcıyı küçült' });

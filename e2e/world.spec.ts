@@ -13,7 +13,7 @@ for (const { city, now, ...place } of [
   { city: 'Jakarta', now: '2026-12-25T06:00:00Z', latitude: -6.2088, longitude: 106.8456, timezone: 'Asia/Jakarta' },
   { city: 'Oslo', now: '2026-06-21T20:30:00Z', latitude: 59.9139, longitude: 10.7522, timezone: 'Europe/Oslo' },
   { city: 'Auckland', now: '2026-12-24T22:00:00Z', latitude: -36.8485, longitude: 174.7633, timezone: 'Pacific/Auckland' },
-  // Clocks go back at two o'clock of this night, and forward in the next.
+  // Clocks go back at two o'clock in the first of these two nights, and forward in the second.
   { city: 'New York', now: '2026-11-01T05:30:00Z', latitude: 40.7128, longitude: -74.006, timezone: 'America/New_York' },
   { city: 'New York', now: '2026-03-08T06:30:00Z', latitude: 40.7128, longitude: -74.006, timezone: 'America/New_York' },
 ]) {

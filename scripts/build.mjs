@@ -7,7 +7,7 @@ import { buildWeb, run } from './lib/project.mjs';
 const PERMISSIONS = ['ACCESS_FINE_LOCATION', 'ACCESS_COARSE_LOCATION', 'READ_CALENDAR', 'WRITE_CALENDAR', 'POST_NOTIFICATIONS', 'SCHEDULE_EXACT_ALARM', 'USE_EXACT_ALARM', 'RECEIVE_BOOT_COMPLETED', 'VIBRATE', 'HIGH_SAMPLING_RATE_SENSORS', 'FOREGROUND_SERVICE_MEDIA_PLAYBACK'];
 const QUERIES = ['instagram', 'twitter'];
 const UNWANTED = ['ACTIVITY_RECOGNITION', 'SYSTEM_ALERT_WINDOW', 'READ_EXTERNAL_STORAGE', 'WRITE_EXTERNAL_STORAGE', 'RECORD_AUDIO', 'ACCESS_BACKGROUND_LOCATION'];
-/** Packages bring them in when Gradle merges their manifests into this one, unless it says that they go. */
+/** Packages bring these permissions in when Gradle merges their manifests into the app's, unless that removes them. */
 const REMOVED = ['USE_BIOMETRIC', 'USE_FINGERPRINT'];
 
 /** Addresses that a build may name, and whether it may speak plain HTTP to this machine then. */
@@ -24,7 +24,7 @@ function problemsOf(config, isBackendLocal) {
   const sounds = (config.plugins ?? []).find(([name]) => name === 'expo-notifications')?.[1]?.sounds ?? [];
   const hasSound = (name) => sounds.some((path) => path.endsWith(`/${name}`));
   return [
-    // A channel that is made without its sound never gets it.
+    // A notification channel that is made without its sound never gets it.
     ...Object.values(NOTIFICATION_SOUND_FILE_NAMES).filter((name) => !hasSound(name)).map((name) => `the sound ${name} is missing`),
     ...(schemes.includes('selvor') ? [] : ['the link scheme selvor:// is missing']),
     ...QUERIES.filter((scheme) => !queries.includes(scheme)).map((scheme) => `the app may not ask who opens ${scheme}:`),

@@ -186,7 +186,7 @@ test('a guest’s records move into the account, and only its token opens them',
   await sync(next, [markedAnew, bookmark(2, 20, 'two, new'), bookmark(3, 20, 'three')]);
   const again = await signIn('second phone');
   await upload(again, 'second phone');
-  // The verse that was marked on both keeps its note.
+  // The verse that was marked on both phones keeps its note.
   assert.deepEqual(await notes(member), ['', 'one', 'three', 'two, new']);
 
   // An earlier version of the app names itself in the upload alone.
@@ -311,7 +311,7 @@ test('nobody uses up another’s reset codes', async (t) => {
     const reply = await ask('/auth/forgot-password', { email }, { 'X-Forwarded-For': address });
     return reply.status;
   };
-  // Too soon for another one, which then doesn't count.
+  // The second request comes too soon for another code, and so doesn't count.
   assert.deepEqual([await askFrom('10.2.0.1', 0), await askFrom('10.2.0.1', 0)], [200, 200]);
   const others = [await askFrom('10.2.0.1', 2), await askFrom('10.2.0.1', 4), await askFrom('10.2.0.1', 6)];
   assert.deepEqual(others, [200, 200, 429]);

@@ -111,7 +111,7 @@ test('a service that fails or finds only a part is no area without mosques', asy
   service.body = { elements: ELEMENTS };
   assert.equal((await ask(BERLIN)).mosques.length, 2);
 
-  // After a month it is asked again; if it fails, what is known still holds.
+  // After a month the service is asked again; if it fails, what is known still holds.
   service.status = 504;
   const now = new Date(Date.now() + 31 * 24 * 3600_000).toISOString();
   await fetch(`${url}/__test/now`, { method: 'PUT', body: JSON.stringify({ now }) });

@@ -38,7 +38,7 @@ test('every letter, vowel and sign of the Quran is that of an independent text',
   const different = others.flatMap(({ surah, ayah, text }, index) => {
     const theirs = alike(text);
     const ours = alike(arabic[index]!);
-    // There the opening stands before the first verse of each surah.
+    // In the other text the opening stands before the first verse of each surah.
     return ours === theirs || (ayah === 1 && ours === withoutOpening(theirs)) ? [] : [`${surah}:${ayah} ${ours} ${theirs}`];
   });
   assert.equal(others.length, 6236);

@@ -115,7 +115,7 @@ test('the words sound as an independent transliteration has them', () => {
       .replace(/(th|sh|kh|gh)\1/g, '$1')
       .replace(/(.)\1+/g, '$1')
       .replace(/^[aA]?l?/, '');
-  /** There it has a short vowel in "his", and letters that are silent. */
+  /** Spellings where the other scheme has a short vowel, as in "his", or writes letters that are silent. */
   const HAS_OTHER_LENGTHS = /ه[\u064F\u0650][\u06E5\u06E6]|وٰ|[\u06DF\u06E0]|حْيِ/;
   const different: string[] = [];
   for (const [address, words] of theirs) {
@@ -123,16 +123,16 @@ test('the words sound as an independent transliteration has them', () => {
     // Four verses come cut into other words.
     if (ours.length !== words.length) continue;
     for (const [index, word] of ours.entries()) {
-      // It gives letters by other names, and guesses with which vowel a word begins that has none.
+      // The other scheme has other names for single letters, and guesses the vowel of a word that begins without one.
       if (!/[\u064E-\u0650]/.test(word) || /^ٱ(?:[^ل]|ل\u0652ت)/.test(word)) continue;
       const own = readingOfWord(word, 'en', false);
-      // There the vowel of a silent alif is written.
+      // The other scheme writes the vowel of a silent alif.
       const other = /^.{2,3}ٱ/.test(word) ? words[index]!.replace(/^(..)-[aiu]/, '$1') : words[index]!;
       const compared = (text: string) => sounds(HAS_OTHER_LENGTHS.test(word) ? text.toLowerCase() : inLengths(text.toLowerCase()));
       if (other && compared(own) !== compared(other)) different.push(`${address} ${own} ${words[index]}`);
     }
   }
-  // Two small words, or two articles, in one; and the vowel that is bent.
+  // These stay: two small words, or two articles, in one; and the vowel that is bent.
   assert.deepEqual(different, [
     '3:183 wa billadhī wabi-alladhī',
     '11:41 majrēhā majrahā',

@@ -17,7 +17,7 @@ const SCREENS = { Onboarding: () => <OnboardingScreen onComplete={() => undefine
 
 const Stack = createNativeStackNavigator<Record<string, object | undefined>>();
 const navigation = createNavigationContainerRef();
-// For a test that looks at one after the other.
+// For a test that looks at all screens, one after the other.
 Object.assign(window, {
   screens: Object.keys(SCREENS),
   showScreen: (name: string, params?: object) => navigation.reset({ routes: [{ name, params }] }),

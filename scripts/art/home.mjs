@@ -1,4 +1,4 @@
-// The home screen's picture: the same mosque, cut out to stand before any sky. It keeps to the lower third,
+// The home screen's picture: the first screen's mosque, cut out to stand before any sky. It keeps to the lower third,
 // which the cards of a short day leave free, and its water dissolves into whatever colour is behind it.
 // Its tones lie between the night sky and the noon sky, so it shows against both.
 

@@ -50,7 +50,7 @@ export function createLook(id, tones) {
   };
 }
 
-/** Only what shines, by its colour; blurred and laid over the building it gives the glow. */
+/** Paints only what shines. Blurred and laid over the building, that gives the glow. */
 export function glowLook(colour, dim = colour) {
   const dark = {};
   for (const name of [

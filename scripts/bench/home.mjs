@@ -19,7 +19,7 @@ function moveClock(now) {
 }
 
 /**
- * What a browser takes to write one text a second. It belongs to the machine: two copies of the same browser have been
+ * What a browser takes to write one text a second. That is up to the machine: two copies of the same browser have been
  * seen to differ by half, in this and in the app alike.
  */
 async function emptyTick(browser) {

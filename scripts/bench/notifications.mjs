@@ -59,7 +59,7 @@ function plannerFiles() {
   );
 }
 
-/** Of the stretches without a pause in which the planner, or what it calls, was running. */
+/** The longest stretch without a pause in which the planner, or what it calls, was running. */
 function longestBlock({ nodes, samples, timeDeltas }) {
   const files = plannerFiles();
   const isPlanner = new Map();

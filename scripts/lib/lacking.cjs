@@ -5,5 +5,5 @@ exports.statics = {
   RegExp: ['escape'],
   Intl: ['DisplayNames', 'DurationFormat', 'ListFormat', 'Locale', 'PluralRules', 'RelativeTimeFormat', 'Segmenter', 'supportedValuesOf'],
 };
-/** Of lists and formats. */
+/** Methods of lists, and of formats for numbers and dates. */
 exports.methods = ['toSorted', 'formatRange', 'formatRangeToParts'];

@@ -13,7 +13,7 @@ import { freePort, root, run, startBackend } from './project.mjs';
 const FOLDER = 'dist-phone';
 const LIMIT_MS = 180_000;
 const HOUR_MS = 3_600_000;
-/** What screens need that aren't opened without anything. */
+/** The parameters of those screens that can't be opened without. */
 const PARAMS = {
   SurahDetail: { surah: { n: 2 } },
   JuzDetail: { juzNumber: 1 },
@@ -50,7 +50,7 @@ export async function runDevice({ language = 'tr', ...device }) {
   return last.startsWith('{') ? JSON.parse(last) : { problems: [`It hangs, or breaks off, at ${last}`], screens: {} };
 }
 
-/** As yesterday's start has left it to this one: for the five days to come. */
+/** The place's clock as yesterday's start has stored it: from two days before that start until five after. */
 const placeClock = () =>
   JSON.stringify([{ zone: 'Europe/Istanbul', offset: 3 * HOUR_MS, from: Date.now() - 3 * 24 * HOUR_MS, until: Date.now() + 4 * 24 * HOUR_MS }]);
 
@@ -67,7 +67,7 @@ export async function startPhone({ opensScreens = false, isAllowed = false, lang
 
 /** Goes all roads of `phoneRoads.cjs`; resolves with what went wrong. */
 export async function goRoads() {
-  // In test mode it keeps no accounts, so the same ones can be created at each run.
+  // In test mode the backend keeps no accounts, so the same ones can be created at each run.
   const { address: backend } = await startBackend({ port: await freePort(9300), env: { BACKEND_TEST: '1' } });
   const tonight = new Date(Date.now() + 3 * HOUR_MS).toISOString().slice(0, 10);
   const beginnings = { firstRun: { records: {} }, dayEnds: { clock: Date.parse(`${tonight}T23:59:50+03:00`) } };

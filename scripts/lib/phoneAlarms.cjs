@@ -2,7 +2,7 @@
 const MINUTE_MS = 60_000;
 const DAY_MS = 86_400_000;
 const MOST_SHOWN = 25;
-/** Android gathers them under one of its own, which takes a place, too. */
+/** From so many on Android gathers notifications under one of its own, which takes a place, too. */
 const FEWEST_GATHERED = 2;
 const MOST_ALARMS = 500;
 const ADHAN_MS = 5 * MINUTE_MS;
@@ -31,7 +31,7 @@ function show(life, id, content, at) {
   const others = life.shown.filter((shown) => shown.id !== id);
   const takesPlace = others.length < life.shown.length;
   const gathering = others.length < FEWEST_GATHERED ? 0 : 1;
-  // Android drops what comes on top of that, without a sound.
+  // Android drops what comes beyond `MOST_SHOWN`, without a sound.
   const isShown = takesPlace || others.length + gathering < MOST_SHOWN;
   const { type, prayer } = content.data ?? {};
   life.come.push({ at, type, prayer, isShown });
@@ -70,7 +70,7 @@ exports.tap = (life, type) => {
   return tapped !== undefined;
 };
 
-/** The native modules through which the app sees it. */
+/** The native modules through which the app plans its notifications and sees them. */
 exports.notificationModules = (life) => ({
   ExpoNotificationPermissionsModule: { getPermissionsAsync: async () => ({ status: 'granted', granted: true, canAskAgain: true }) },
   ExpoNotificationScheduler: {

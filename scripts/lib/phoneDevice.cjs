@@ -5,7 +5,7 @@ const { request } = require('node:http');
 const vm = require('node:vm');
 
 const { bundle, backend, opensScreens, params, lacking, road, lifeFile, isUnattended, position, isRTL = false, knownWords, hasOwnDigits, isCutOff, isOffline, ...rest } = JSON.parse(process.argv[2]);
-/** What stays on the phone, with a file also between its starts. */
+/** What stays on the phone; `lifeFile` keeps it between the app's starts. */
 const life = lifeFile ? JSON.parse(readFileSync(lifeFile, 'utf8')) : rest.life;
 const records = life?.records ?? rest.records;
 const looksBefore = life?.looks;
@@ -25,7 +25,7 @@ const report = { modules: 0, reads: 0, draws: 0, maps: 0, problems: [], screens:
 
 const fail = (what, error) => report.problems.push(`${what}: ${error?.stack ?? error}`);
 
-/** Whatever the letters' size; codes of two capitals are no words. */
+/** The words in Latin letters, in small ones; codes of two capitals are no words. */
 const latinIn = (text) =>
   (text.match(/[A-Za-zÀ-ɏ]{2,}/g) ?? []).filter((word) => !/^[A-Z]{2}$/.test(word)).map((word) => word.toLowerCase().replace(/ı|i\u0307/g, 'i'));
 /** The phone's engine, run on its own, says these two in place of any text in capitals or small letters. */
@@ -37,7 +37,7 @@ const readAlong = (texts) => {
   for (const text of new Set(texts)) {
     if (!text) continue;
     if (latinIn(text).some((word) => !known.has(word))) fail('In another language', text);
-    // Versions and addresses keep theirs.
+    // Versions and addresses keep their Latin digits.
     else if (hasOwnDigits && /\d/.test(text) && !/[a-z]/i.test(text)) fail("In another language's digits", text);
   }
 };
@@ -65,7 +65,7 @@ if (life) {
 }
 process.on('exit', () => process.stdout.write(`${JSON.stringify(report)}\n`));
 
-/** Whatever is asked of it, it is there and does nothing. */
+/** Stands for anything native: whatever is asked of it is there, and does nothing. */
 const anything = () =>
   new Proxy(function nothing() {}, {
     get: (target, name) => (name === Symbol.toPrimitive ? () => 0 : name === 'then' ? undefined : name in target ? target[name] : anything()),
@@ -117,7 +117,7 @@ const modules = {
   Appearance: { getColorScheme: () => 'light', setColorScheme() {}, addListener() {}, removeListeners() {} },
   AppState: { getConstants: () => constants.AppState, getCurrentAppState: (done) => done({ app_state: constants.AppState.initialAppState }), addListener() {}, removeListeners() {} },
 };
-/** With Expo's own app or its updates, each picture would be looked for among the downloaded ones. */
+/** Modules that this phone lacks. With `ExpoGo` or `Updates` each picture would be looked for among downloaded ones. */
 const ABSENT = /FeatureFlags|DevTools|DevMenu|DevSettings|DevLauncher|LogBox|RedBox|IntersectionObserver|MutationObserver|ExpoGo|Updates$/;
 const createModule = (name) =>
   new Proxy({}, {
@@ -131,7 +131,7 @@ const createModule = (name) =>
 // The panel over the mosque finder's map measures itself.
 modules.NativeDOMCxx = Object.assign(createModule('NativeDOMCxx'), { getBoundingClientRect: () => [0, 0, window.width, window.height] });
 phone.__turboModuleProxy = (name) => {
-  // It tells its number once it is asked for, and its root view can't do without.
+  // This module tells its number once it is asked for, and the root view of gestures can't do without.
   if (name === 'RNGestureHandlerModule') phone._RNGH_MODULE_ID = 0;
   return ABSENT.test(name) ? null : (modules[name] ??= createModule(name));
 };
@@ -147,7 +147,8 @@ phone.RN$handleException = (error) => (fail('Exception', error), true);
 phone.requestAnimationFrame = (work) => setTimeout(() => work(now()), FRAME_MS);
 phone.cancelAnimationFrame = clearTimeout;
 phone._IS_FABRIC = true;
-// React Native brings its own. It looks whether they are there, and Node would load them for that: as long as the start takes.
+// React Native brings its own of these. It looks whether they are there, and Node would load them for that, which takes as
+// long as the whole start.
 for (const name of ['navigator', 'fetch', 'Headers', 'Request', 'Response', 'FormData', 'WebSocket']) delete phone[name];
 
 // What Expo's modules look for.
@@ -175,11 +176,11 @@ const createClass = () => {
 class SharedRef extends SharedObject {}
 class NativeModule extends EventEmitter {}
 let runTask;
-/** For notifications that fall due while the app is in front. */
+/** Whether the app listens for notifications that fall due while it is in front. */
 let isListening = false;
 let endTask;
 const heard = [];
-/** Whatever it is given lasts for a moment. */
+/** Whatever sound it is given lasts for a moment. */
 class AudioPlayer extends createClass() {
   duration = 1;
   currentTime = 0;
@@ -240,7 +241,7 @@ const expoModules = {
     notifyTaskFinishedAsync: async () => endTask(),
   },
   ...(life && require('./phoneAlarms.cjs').notificationModules(life)),
-  // Whoever has a position may tell it.
+  // A phone that was given a position also lets the app see it.
   ExpoLocation: {
     getForegroundPermissionsAsync: async () => locationPermission,
     requestForegroundPermissionsAsync: async () => locationPermission,
@@ -310,7 +311,7 @@ const fabric = {
 };
 phone.nativeFabricUIManager = new Proxy(fabric, { get: (known, name) => known[name] ?? (() => undefined) });
 
-/** The start's measure counts this in, so it has to be quick. */
+/** Has to be quick, for its time counts as the app's when the start is measured. */
 function nodesOf(nodes, found = []) {
   for (const node of nodes) {
     found.push(node);
@@ -319,11 +320,11 @@ function nodesOf(nodes, found = []) {
   return found;
 }
 const textsOf = (nodes) => nodesOf(nodes).map(({ props }) => props.text).filter(Boolean);
-/** With what only a screen reader says. */
+/** All texts, with those that only a screen reader says. */
 const wordsOf = (nodes) => nodesOf(nodes).flatMap(({ props }) => [props.text, props.accessibilityLabel, props.accessibilityHint, props.placeholder]);
 
 const openMap = new Set();
-/** As Google's map does it once it stands. */
+/** Tells each new map that it is ready, as Google's does once it stands. */
 function openMaps() {
   for (const { fiber } of nodesOf(shown)) {
     const { onMapReady } = fiber.memoizedProps ?? {};
@@ -339,11 +340,11 @@ function noteTimes() {
   const times = textsOf(shown).filter((text) => /[\d۰-۹০-৯]{2}:[\d۰-۹০-৯]{2}/.test(text)).length;
   const { modules: loaded, reads, draws } = report;
   if (times > 0) report.first ??= { ms: now() - begun, modules: loaded, reads, draws };
-  // The day's six are on the home screen alone.
+  // Only the home screen shows all times of the day.
   if (times > 6) report.home = { ms: now() - begun, modules: loaded, reads, draws };
 }
 
-/** Whatever is drawn in a screen lies below what its navigator gave it: the "tab" one or the "stack". */
+/** The navigator of this type, "tab" or "stack": all that its screens draw lies below a component that was given it. */
 function findNavigation(type) {
   for (const node of nodesOf(shown)) {
     for (let { fiber } = node; fiber; fiber = fiber.return) {
@@ -362,7 +363,7 @@ function topScreen() {
 
 async function open(name, go) {
   const before = report.problems.length;
-  // Should it never end, this is the last line.
+  // Should the screen never open, its name is the last line that is read.
   process.stdout.write(`${name}\n`);
   go();
   let texts = [];
@@ -374,7 +375,7 @@ async function open(name, go) {
   }
   report.screens[name] = texts.length;
   if (texts.length === 0) fail(name, 'The screen is empty');
-  // That one is for developers.
+  // `ApiTest` is for developers, and not translated.
   else if (name !== 'ApiTest') readAlong(wordsOf([topScreen()]));
   for (let index = before; index < report.problems.length; index++) report.problems[index] = `${name}: ${report.problems[index]}`;
 }
@@ -460,7 +461,7 @@ const hand = {
     onChange({ nativeEvent: { text, eventCount: 1 } });
     await wait(FRAME_MS);
   },
-  /** The phone sleeps meanwhile. */
+  /** The phone lies asleep for so long, and the app comes back. */
   sleep(ms) {
     tellAppState('background');
     ahead += ms;
@@ -498,7 +499,7 @@ async function tryOut() {
   readAlong(Object.values(life?.pending ?? {}).flatMap(({ content }) => [content.title, content.body]));
 }
 
-/** Each plan begins with a look at what is pending; nothing tells when all is handed over. */
+/** Each plan begins with a look at what is pending. It is made once no more comes in: nothing tells the end. */
 async function planIsMade() {
   for (let before = -1, size = 0; life.looks === looksBefore || size === 0 || size !== before; ) {
     await wait(SETTLE_MS);

@@ -11,7 +11,7 @@ const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 const ANKARA = { ...ISTANBUL, latitude: 39.9334, longitude: 32.8597, city: 'Ankara' };
 
-/** Noon in Türkiye: no prayer begins while the app does. Always the same days, or a build would fail on some alone. */
+/** Noon in Türkiye: no prayer begins while the app starts. Always the same days, or a build would fail on some alone. */
 const WINTER = Date.parse('2027-01-04T09:00Z');
 const RAMADAN = Date.parse('2027-02-08T09:00Z');
 
@@ -84,7 +84,7 @@ const ramadan = ({ hasTask }) => async (backend) => {
   return faultsOf(phone, backend, { begun });
 };
 
-/** A third of what the home screen takes. */
+/** So many modules the task may run: a third of what the home screen takes. */
 const MOST_MODULES = 370;
 
 /** Nobody touches the phone but to tap the message that asks for it. */
@@ -107,7 +107,7 @@ async function untouched(backend) {
   return [
     ...(await faultsOf(phone, backend, { begun })),
     ...(taps === 3 ? [] : [`The user was asked ${taps} times`]),
-    // Android grants it little time. Counted, for the milliseconds say how busy this machine is.
+    // Android grants the task little time. Modules stand for it, as milliseconds only say how busy this machine is.
     ...(modules > MOST_MODULES ? [`The task runs ${modules} modules`] : []),
   ];
 }
@@ -127,7 +127,7 @@ async function lostPlace(backend) {
   ];
 }
 
-/** Otherwise the pretended phone forgives what Android doesn't. */
+/** Whether the pretended phone drops, cuts off and hushes adhans as Android does: the other lives rely on it. */
 async function strictness() {
   const life = newLife({}, 0);
   const coming = (type, minutes, sound = true) => ({ at: minutes * 60_000, content: { data: { type }, sound } });
@@ -154,7 +154,7 @@ export const lives = {
   'a start without place and network': lostPlace,
 };
 
-/** All at once; resolves with what went wrong. */
+/** Lives them all at once; resolves with what went wrong. */
 export async function liveOnPhones(names = Object.keys(lives)) {
   const { address: backend } = await startBackend({ port: await freePort(9300) });
   const found = await Promise.all(names.map(async (name) => {

@@ -40,7 +40,7 @@ function isUnseen(node, ancestors, sourceCode) {
   if (parent.type === 'BinaryExpression') return parent.operator !== '+';
   if (parent.type === 'MemberExpression') return parent.property === node;
   if (parent.type === 'Property') return parent.key === node || parent.key.name === 'query';
-  // What else an error says.
+  // What is said where an error has no message.
   if (/\.message\b|\bmessageOf\(/.test(sourceCode.getText(parent)) && /^(Logical|Conditional)Expression$/.test(parent.type)) return true;
   return ancestors.some(({ type, callee }) => type === 'ThrowStatement' || (type === 'NewExpression' && /Error$/.test(callee.name)));
 }

@@ -43,7 +43,7 @@ export function adhan({ makam, seconds, isBlown, ground, seed }) {
     else notes.forEach((note) => playString(track, note, frequencyOf(0), random));
   }
   addRoom(track, isBlown ? 0.5 : 0.35);
-  // MP3 overshoots the sharp edge of a plucked string.
+  // Strings stay softer, as MP3 overshoots the sharp edge of a plucked one.
   return isBlown ? master(track, 0.9, 1, 1) : master(track, 0.75, 1, 4);
 }
 

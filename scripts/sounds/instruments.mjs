@@ -2,7 +2,7 @@
 
 export const RATE = 22_050;
 
-/** The same sounds on every run. */
+/** Chance that is the same on every run, and with it the sounds. */
 export function createRandom(seed) {
   let state = seed;
   return () => {

@@ -21,7 +21,7 @@ export function createCanvas(seed) {
     between: (low, high) => low + random() * (high - low),
     pick: (list) => list[Math.floor(random() * list.length)],
     define,
-    /** From `from` down to `to`; stops are [offset, colour, opacity?]. */
+    /** A gradient from `from` down to `to`; stops are [offset, colour, opacity?]. */
     down: (stops, from, to) => define((id) => linear(id, stops, { x1: 0, y1: from, x2: 0, y2: to, ...USER })),
     across: (stops) => define((id) => linear(id, stops, { x1: 0, y1: 0, x2: 1, y2: 0 })),
     round: (stops, map) => define((id) => radial(id, stops, map)),

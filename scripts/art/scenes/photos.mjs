@@ -77,7 +77,7 @@ const mosque = (kind, hour, { above, behind, front, ground = 1590, scale = 1.25,
   const scenery = lowered([background, building]);
   const land = () => [
     rect(0, shore - 1, WIDTH, HEIGHT - shore + 1, { fill: c.down([[0, look.land[0]], [1, look.land[1]]], shore, HEIGHT) }),
-    // The court it stands on, running out into the land.
+    // The court that the mosque stands on, running out into the land.
     path(`M${n(x - 330 * size)} ${shore}H${n(x + 330 * size)}L${n(x + 470 * size)} ${shore + 120}H${n(x - 470 * size)}Z`, {
       fill: c.down([[0, mix(colours.stone, look.land[0], 0.35)], [0.35, mix(colours.stone, look.land[0], 0.5)], [1, look.land[0], 0]], shore, shore + 120),
     }),
@@ -183,7 +183,7 @@ function galaxy(c) {
   return group({ transform: 'rotate(-56 540 900)' }, [group({ filter: c.blur(34) }, haze), ...dust]);
 }
 
-/** The ones that are built into the app; each picture is drawn from its id, so an id stands for the same scene for ever. */
+/** The scenes that are built into the app; each picture is drawn from its id, so an id stands for the same scene for ever. */
 export const builtIn = {
   'mosque-01': mosque(imperial, 'dusk', { above: (c) => [stars(c, 700, 120), clouds(c, 500, 1300, '#ff9a6a', { opacity: 0.5 }), glow(c, MIDDLE, 1560, 700, '#ffb066', 0.6)].join('') }),
   'mosque-02': mosque(imperial, 'morning', { above: (c) => [clouds(c, 150, 1100, '#ffffff', { cover: 0.55, opacity: 0.75 }), flock(c, 760, 900, 9)].join(''), onWater: false, ground: 1640, front: lawn(['#4f8a54', '#6ba35f', '#3a6e46']) }),
@@ -230,7 +230,7 @@ export const builtIn = {
   'water-23': (c) => [sky(c, ['#2f5f8e', '#7aa4c0', '#e8c9a8', '#ffe6bd'], 1180), sun(c, MIDDLE, 1110, 50), clouds(c, 200, 1050, '#fff2e0', { opacity: 0.55 }), waves(c, 1180, '#b0a89c', '#123a5c', '#fff0da', { x: MIDDLE })],
 };
 
-/** The ones that the backend hands out, by category. */
+/** The scenes that the backend hands out, by category. */
 export const served = {
   mosque: {
     'quay-at-night': mosque(imperial, 'night', { above: (c) => [stars(c, 1300, 300), fullMoon(c, 250, 420, 84)].join('') }),
