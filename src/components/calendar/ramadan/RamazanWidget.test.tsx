@@ -8,15 +8,15 @@ jest.mock('@/contexts/ThemeContext', () => ({ useThemeMode: () => ({ colorScheme
 // The card has one label for a screen reader.
 const SEEN = { includeHiddenElements: true };
 
-test('a screen reader hears how much of the fast has passed, but nothing of the kind at night', async () => {
+test.each([
+  [true, 'Ramadan day 3, Time to Iftar, 7 hours 0 minutes remaining, 50% of the day has passed'],
+  [false, 'Ramadan day 3, Suhoor ends in, 7 hours 0 minutes remaining'],
+])('a screen reader hears how much of the fast has passed, but nothing of the kind at night; during the fast: %s', async (isIftarMode, name) => {
   await i18n.changeLanguage('en');
-  const card = (isIftarMode: boolean) => (
-    <RamazanWidget mode="ramadanActive" ramazanDay={3} sahurTime="05:00" iftarTime="19:00" isIftarMode={isIftarMode} secondsLeft={() => 7 * 3600} onPress={jest.fn()} />
+  await render(
+    <RamazanWidget mode="ramadanActive" ramazanDay={3} sahurTime="05:00" iftarTime="19:00" isIftarMode={isIftarMode} secondsLeft={() => 7 * 3600} onPress={jest.fn()} />,
   );
-  await render(card(true));
-  expect(screen.getByRole('button')).toHaveAccessibleName('Ramadan day 3, Time to Iftar, 7 hours 0 minutes remaining, 50% of the day has passed');
-  await screen.rerender(card(false));
-  expect(screen.getByRole('button')).toHaveAccessibleName('Ramadan day 3, Suhoor ends in, 7 hours 0 minutes remaining');
+  expect(screen.getByRole('button')).toHaveAccessibleName(name);
 });
 
 test.each([
