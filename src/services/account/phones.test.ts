@@ -510,7 +510,7 @@ describe('the words of a note', () => {
   const exchange = async (...phones: Phone[]) => {
     for (const one of phones) await one.act(() => one.app.session.actions.syncPreferences());
   };
-  /** All come to this note, and there it rests. */
+  /** All phones come to this note, and keep it. */
   async function expectEverywhere(phones: Phone[], note: string) {
     await exchange(...phones, ...phones);
     const agreed = phones[0]!.bookmarks;
@@ -554,7 +554,7 @@ describe('the words of a note', () => {
       const arrive = first === 'both at once' ? tablet.holdUp('/bookmarks/sync') : undefined;
       await exchange(...(first === 'the phone' ? [phone, tablet] : [tablet, phone]));
       await arrive?.();
-      // Nobody has to ask for what is still missing.
+      // On Wi-Fi nobody has to ask for what is still missing.
       phone.setMobileData(false);
       await phone.start();
       await phone.wait(6000);
@@ -570,7 +570,7 @@ describe('the words of a note', () => {
     await write(phone, 'first');
     await exchange(phone, tablet, away);
     phone.setClock(0);
-    // Both are dated one moment after the first.
+    // Both notes are dated one moment after the first.
     await write(phone, 'one');
     await write(tablet, 'two');
     await expectEverywhere([phone, tablet], 'one\n\ntwo');

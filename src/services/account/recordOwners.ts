@@ -19,7 +19,7 @@ interface AtSignOut {
   ids: readonly string[];
 }
 
-/** What waits here for a member. */
+/** What waits here for a member while another one has signed in. */
 interface Aside {
   records: OwnRecords;
   marks: StoredMarks;
@@ -27,7 +27,7 @@ interface Aside {
 }
 
 type Identified = Readonly<Record<string, unknown>>;
-/** As the bookmark store keeps them. */
+/** Bookmarks and collections, as their store keeps them. */
 interface StoredMarks {
   bookmarks: readonly Identified[];
   collections: readonly Identified[];
@@ -80,7 +80,7 @@ const atSignOut = (texts: Texts) => (parsed(texts, AT_SIGN_OUT) as AtSignOut | n
 async function signOut(account: string, email: string | null): Promise<void> {
   pushSurahPosition.cancel();
   const marks = noteMarks(await readRecords(KEYS));
-  // The backend may still hold records by this phone's id that never moved into the account. They would go to the next one.
+  // The backend may still hold records by this phone's id that never moved into the account. They would go to the next account.
   await deleteGuestRecords();
   await replaceRecords([whoseRecords.key], () => [entry(AT_SIGN_OUT, marks), entry(whoseRecords.key, { account: null, signedOut: account, email })]);
 }

@@ -118,7 +118,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   const members: Member[] = [];
   const everybody: Member[] = [];
   const users: User[] = [];
-  /** Whose eyes a word may reach. */
+  /** The members who may see a word. */
   const readers = new Map<string, Set<Member>>();
   const tell = (step: string) => {
     log.push(step);
@@ -206,7 +206,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   const arrival = ({ phone }: User) => ({ marks: marksOn(phone), questions: phone.questions.length });
   type Arrival = ReturnType<typeof arrival>;
 
-  /** All that the phone holds comes along, if it is theirs or of an account that is gone. */
+  /** After a sign-in: all that the phone holds comes along, if it is the member's or of an account that is gone. */
   const arrive = (user: User, member: Member, { marks, questions }: Arrival, isOneUser: boolean) => {
     const { phone, signedOut } = user;
     const isAllTheirs = signedOut && signedOut !== member && (signedOut.isGone || (isOneUser && phone.questions.length > questions));
@@ -225,7 +225,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
     enter(user, member);
   };
 
-  /** Whose mark a verse has, if it has one. A guest sees only what the phone itself has of the member. */
+  /** Whose marks a verse is among, if any. A guest sees only what the phone itself has of the member. */
   const verseHolder = ({ member, guest, signedOut }: User, verse: string, isShown: boolean): Marks | undefined => {
     const own = member?.marks ?? guest;
     if (own.verses.has(verse)) return own;

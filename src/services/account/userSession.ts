@@ -186,7 +186,7 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
     set({ lastSyncTime: null });
     // The tokens first: as long as they are there, more of the account's records may come in.
     await clearTokens().catch(() => undefined);
-    // Only then `user` becomes a guest: whoever sees one may ask whose records the phone holds.
+    // Before `user` becomes a guest: whoever sees one may ask whose records the phone holds.
     await Promise.allSettled([storage.removeItem(KEYS.lastSync), handOverRecords(null)]);
     await getDeviceId()
       .then(becomeGuest, () => set({ user: unknownGuest() }))

@@ -124,7 +124,7 @@ it('what was once opened opens without a network or a working backend, however o
   let isDown = false;
   jest.spyOn(globalThis, 'fetch').mockImplementation((async (address: string, { headers }: { headers?: Record<string, string> }) => {
     const path = address.split('/content')[1]!;
-    // As the phone's own cache does it.
+    // Answers as the phone's own cache does.
     if (headers?.['Cache-Control']?.includes('max-stale') && path in kept) {
       return { ok: true, status: 200, headers: { get: () => kept[path] }, json: async () => done({ surah: {}, verses: [VERSE] }) };
     }

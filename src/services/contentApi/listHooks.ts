@@ -58,7 +58,7 @@ export function useHadisList(limit = 50) {
 export function useSurahList() {
   const { language } = useLanguage();
   const { answer, lastAnswer, ...state } = useAnswer('all', fetchSureler);
-  // Those in another language, which may be all there is without a network, bear the names of this one.
+  // Without a network there may only be the list in another language: its surahs then get their names in this one.
   const renamed = answer ?? lastAnswer?.map((surah) => ({ ...surah, adi_turkce: surahName(surah.id, language), anlam_tr: '' }));
   return { sureler: renamed ?? [], ...state };
 }

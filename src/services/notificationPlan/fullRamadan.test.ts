@@ -93,7 +93,7 @@ it.each([1, 2, 3])('lets each adhan be heard to its end, with everything on and 
     await app.askForUse();
   }
   const adhans = life.come.filter(({ type, isShown, isCutOff, isHushed }) => type === 'prayer_time' && isShown && !isCutOff && !isHushed);
-  // One that is due just when the app plans may come some seconds later.
+  // An adhan that is due just when the app plans may come some seconds later.
   expect(adhans.map(({ prayer, at }) => [prayer, Math.floor(at / MINUTE_MS) * MINUTE_MS])).toEqual(due);
   expect(life.come.filter(({ type }) => type === 'unused_app')).toHaveLength(3);
 });

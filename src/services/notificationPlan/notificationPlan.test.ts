@@ -40,7 +40,7 @@ interface Plan {
 }
 const startAnew = () => loadAnew(() => jest.requireActual<Plan>('.'));
 
-/** What a real run waits for besides the clock. */
+/** Lets everything run on that waits, but not for the clock. */
 const settle = () => jest.advanceTimersByTimeAsync(0);
 
 beforeEach(async () => {
@@ -254,7 +254,7 @@ it('learns a month of times also for who wants no notifications, and not again w
   fetch.mockResolvedValue(reply({ location: { timezone: 'Europe/Istanbul' }, prayerTimes: daysFrom(NOW - DAY_MS, 31) }));
   await requestPlan();
   await settle();
-  // What the home screen begins with.
+  // The record that the home screen begins with.
   expect(await storage.getItem(FIRST_RECORDS.prayerTimes)).toContain(isoDate(NOW + 29 * DAY_MS));
   expect(pending()).toEqual([]);
 
@@ -286,7 +286,7 @@ it('announces at once, and says the verses as soon as the backend has told them'
 });
 
 it('tells of a holy day by the real Hijri date, not the calculated one', async () => {
-  // By the calculated calendar it is the day after.
+  // By the calculated calendar the holy day would be a day later.
   const times = timesOf('İstanbul');
   const days = times.days.map((day, index) => ({ ...day, hijriDate: `${21 + index} Ramazan 1447` }));
   planFrom({ ...times, days });
@@ -346,7 +346,7 @@ it('never lets the phone put off an adhan, and hands it over again once that is 
 
 it('calls again what a wrong clock has called already, once the clock is set right', async () => {
   const planned = adhans();
-  // The afternoon's and the evening's sounded while the clock was six hours ahead.
+  // The next three sounded while the clock was some hours ahead.
   for (const { id } of planned.slice(0, 3)) phone.pending.delete(id);
   planOnReturn();
   await settle();
@@ -380,7 +380,7 @@ describe('while nobody opens the app', () => {
     phone.changes = 0;
     await unattended();
     expect(adhans().filter(({ at }) => at! > NOW + 3 * DAY_MS)).toEqual(before);
-    // Two days are handed over again.
+    // Only the notifications of two days are handed over again.
     expect(phone.changes).toBeLessThan(30);
     expect(phone.listed).toBeLessThanOrEqual(5);
   });

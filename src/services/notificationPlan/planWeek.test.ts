@@ -204,7 +204,7 @@ it('never says the same for three days without a network', () => {
   expect(bodies.filter((body, day) => body === bodies[day + 1] && body === bodies[day + 2])).toEqual([]);
 });
 
-/** What the settings show as chosen when nobody has chosen. */
+/** The tone that the settings show as chosen when nobody has chosen one. */
 const SHOWN = 'notif_prayer_reminder.wav';
 type Sound = [settings: Partial<NotificationSettingsRecord>, adhan: string | undefined, reminder: string | undefined, friday: string | undefined];
 it.each<Sound>([

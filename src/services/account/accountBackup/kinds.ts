@@ -48,7 +48,7 @@ function kindOf<T>({ key, parse, empty, update }: Owner<T>, { join, since }: Joi
   };
   const joinWith = (mine: T, theirs: unknown, before: unknown): T => {
     const record = parse(theirs);
-    // What a damaged record lacks was never taken back.
+    // A damaged record lacks marks that nobody took back: without `common` none count as such.
     const common = isWhole(theirs) && isWhole(before) ? parse(before) : undefined;
     return record ? join(mine, record, common ?? empty()) : mine;
   };
