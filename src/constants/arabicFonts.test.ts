@@ -25,7 +25,7 @@ test.each([
   const depth = middle(words.map((word) => Math.max(...draw(word).map(({ bottom }) => -bottom))));
   const signs = words.flatMap((word) => {
     const own = draw(word.replace(/[\u06D6-\u06DA]/, ''));
-    // The last sign is drawn first.
+    // Glyphs come from left to right, so the word's last sign comes first.
     const [sign] = draw(word).length > own.length ? draw(word) : [];
     if (!sign) return [];
     const below = own.filter(({ left, right }) => left < sign.right && right > sign.left);

@@ -127,7 +127,7 @@ export function BookmarkStoreInitializer() {
   return null;
 }
 
-/** Twenty files on the first start: the times come first. Whoever shares sooner doesn't wait for this. */
+/** The first start loads twenty photos: the prayer times come first. Whoever shares sooner doesn't wait for this. */
 const PHOTOS_AFTER_MS = 4000;
 
 export function SharePhotoInitializer() {

@@ -49,7 +49,7 @@ export function OrucumProvider({ children }: { children: ReactNode }) {
   };
 
   const askBackend = useEffectEvent(async () => {
-    // The first list stays as it was made: its dates count from that day.
+    // The very first list of fasting days is stored at once: its dates count from the day on which it was made.
     if ((await storage.getItem(orucumRecord.key).catch(() => '')) === null) await change((list) => list);
     const place = await placeRecord.read().catch(() => undefined);
     const flag = await fetchRamadanInfo(undefined, place?.location?.months).then(

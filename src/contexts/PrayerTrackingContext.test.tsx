@@ -25,7 +25,7 @@ it("marks last night's prayer until dawn, and counts nothing of the new day as m
   expect(result.current).toMatchObject({ isLastNight: false, streak: 4 });
   expect(result.current.getPrayerStatus('yatsi', 'imsak')).toBe('pending');
 
-  // The app asked before dawn whether to reset the day; the answer comes after it, and means that day.
+  // Dawn comes while the user is asked whether to reset the day: the answer still means the day before.
   await act(() => result.current.markPrayerCompleted('imsak'));
   await act(() => resetTodayPrayers());
   expect(result.current.weeklyRecords.map(({ date }) => date)).toEqual(['2025-03-07']);

@@ -82,7 +82,7 @@ function ToastLayer({ toast, setToast }: ToastLayerProps) {
       opacity.setValue(0);
       return;
     }
-    // These also stop the former toast's leaving, should it be under way.
+    // These animations also stop the former toast's leaving, should it be under way.
     Animated.spring(offset, { toValue: 0, tension: 100, friction: 10, useNativeDriver: NATIVE_DRIVER }).start();
     Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver: NATIVE_DRIVER }).start();
     looks[toast.type].haptic?.();

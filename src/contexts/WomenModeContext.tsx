@@ -3,7 +3,7 @@ import { runAfterInteractions } from '@/platform/afterInteractions';
 import { onForeground } from '@/platform/lifecycle';
 import type { WomenModeState } from '@/services/womenMode';
 
-/** Most users never open it: its work is loaded when it is needed. */
+/** Most users never turn the mode on: its work is loaded when it is needed. */
 const load = () => import('@/services/womenMode');
 
 export interface WomenModeContextValue extends Omit<WomenModeState, 'autoDeactivate'> {

@@ -3,10 +3,10 @@ import type { HostInstance, ScrollView } from 'react-native';
 import { useReducedMotion } from './useReducedMotion';
 
 interface Sight {
-  /** What lies over the ends of the list. */
+  /** How many points of the list are covered at its top and its bottom. */
   top: number;
   bottom: number;
-  /** For a list that is only just opening. */
+  /** Jumps there instead of scrolling: for a list that is only just opening. */
   isAtOnce?: boolean;
 }
 

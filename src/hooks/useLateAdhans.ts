@@ -30,7 +30,7 @@ export function useLateAdhans() {
       setLate(false);
       void dismissal.note();
     },
-    /** The plan takes it up on the return from the system's page. */
+    /** The return from the system's page brings a new plan, which goes by the user's answer. */
     allowAlarms: () => void askToBePunctual().then((can) => setLate(!can), () => undefined),
   };
 }

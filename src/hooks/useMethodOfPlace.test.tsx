@@ -71,7 +71,7 @@ it('takes up what is usual in each country, and tells of it once the introductio
     'Now as is usual here: Asr',
     'Now as is usual here: Egyptian General Authority',
   ]);
-  // The city that stands in for an unknown place says nothing.
+  // The city that stands in for an unknown place doesn't tell what is usual where the user is.
   await app.moveTo(PARIS, 'default');
   expect(app.times()).toEqual(['egyptian', 'shafi']);
 });
@@ -99,7 +99,7 @@ it.each([
   ['mwl', 'egyptian'],
   ['moonsighting', 'moonsighting'],
 ])('takes the "%s" of an earlier version for usual only if it was, also when the phone has moved since', async (method, then) => {
-  // No mark says who chose it.
+  // Earlier versions stored no mark that tells whether the user chose the method.
   await storage.setItem('calculation_method', method);
   isOffline = true;
   const app = await open(PARIS);

@@ -29,7 +29,7 @@ export function useMethodOfPlace(): void {
     const changed = await suggest(offered);
     const afternoon = changed.madhab && !hasOneAfternoon(method) && ('prayers.ikindi' as const);
     const choice = CALCULATION_METHODS.find(({ id }) => id === changed.method)?.name ?? afternoon;
-    // The first time a sheet tells of it.
+    // The first time a sheet tells of the method, in place of the toast.
     if (!choice || !(await isMethodIntroduced())) return;
     await wait(AFTER_PLACE_MS);
     showToast(i18n.t('toasts.usualHere', { choice: i18n.t(choice) }), 'info', SHOWN_MS);

@@ -24,13 +24,13 @@ const without = (id: string, all: MosqueApiRecord[] | null) => (all ?? []).filte
 export function useMosqueFavorites(user: Coordinates | null) {
   const [ids, setIds, loading] = useRecord(mosqueFavorites);
   const [records, setRecords] = useRecord(favoriteMosques);
-  /** What the backend no longer knows. */
+  /** Favourites that the backend no longer knows. */
   const [gone, setGone] = useState<string[]>([]);
   const [hasFailed, setFailed] = useState(false);
   const known = new Set([...gone, ...(records ?? []).map(({ id }) => id)]);
   const missing = ids && records ? ids.filter((id) => !known.has(id)) : [];
 
-  /** Those that came from another phone, or from an app that kept the ids alone. */
+  /** Loads favourites of which only the id is here: they came from another phone, or an earlier version of the app. */
   const loadMissing = () =>
     Promise.allSettled(missing.map(async (id) => ({ id, record: await getMosqueById(id) }))).then(async (answers) => {
       const found = answers.flatMap((answer) => (answer.status === 'fulfilled' ? answer.value : []));

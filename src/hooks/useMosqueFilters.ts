@@ -10,7 +10,7 @@ interface Filters {
 
 const unknownLast = (a: Mosque, b: Mosque) => Number(metresTo(a) === Infinity) - Number(metresTo(b) === Infinity);
 const ORDERS: Record<MosqueSort, (a: Mosque, b: Mosque) => number> = {
-  // As the backend has sent them.
+  // The backend has sent them in this order.
   distance: unknownLast,
   rating: (a, b) => unknownLast(a, b) || (b.rating ?? 0) - (a.rating ?? 0),
   walkTime: compareDistance,
@@ -23,7 +23,7 @@ export function filterMosques(mosques: Mosque[], favorites: Mosque[], { filters,
     .sort(ORDERS[sort]);
 }
 
-/** A search finds mosques wherever they are: "nearby" comes back after it. */
+/** The filter "nearby" rests during a search, which finds mosques wherever they are. */
 export function useMosqueFilters(mosques: Mosque[], favorites: Mosque[], isSearch: boolean) {
   const [state, setState] = useState<Filters>({ filters: [], sort: 'distance', radius: USUAL_RADIUS });
   const change = (news: Partial<Filters>) => setState((before) => ({ ...before, ...news }));

@@ -192,7 +192,7 @@ export function useMosques(mayLocate = false) {
     retry,
     requestLocationPermission,
     clearError: () => change({ error: null }),
-    /** Loads what lies within it, once the user has settled. */
+    /** Loads the mosques within the new radius, once the user has settled on one. */
     setRadius: (metres: number): void => {
       if (metres === radius.current) return;
       radius.current = metres;

@@ -62,7 +62,7 @@ interface Options {
   /** In place of the user's place. */
   locationId?: LocationId;
   days?: number;
-  /** In place of the chosen ones. */
+  /** Method and madhab in place of the chosen ones. */
   method?: string;
   madhab?: string;
 }

@@ -13,7 +13,7 @@ const ARABIC_FORMS: PickForm = (count) => {
 };
 
 interface Writing {
-  /** Its own digits begin with it. */
+  /** The first of the language's own digits. */
   zero: string;
   /** Between thousands, and before a fraction. */
   marks: readonly [thousands: string, point: string];

@@ -98,7 +98,7 @@ it('opens with any one record damaged and any one reply spoiled', async () => {
   const damages = keys.flatMap((key) => Object.entries(DAMAGES).map(([name, damage]) => ({ key, name, damage })));
   const spoils = [...asked].flatMap((path) => Object.entries(SPOILS).map(([name, spoil]) => ({ path, name, spoil })));
   const faults: string[] = [];
-  // One of each at a time, until all have had their turn: a start takes a while.
+  // One damaged record and one spoiled reply at a time, until all have had their turn: a start takes a while.
   for (let turn = 0; turn < Math.max(damages.length, spoils.length); turn++) {
     const { key, name, damage } = damages[turn % damages.length]!;
     spoiled = spoils[turn % spoils.length]!;

@@ -58,7 +58,7 @@ export function persistState<S, K extends keyof S>(
     }).then(
       () => true,
       () => {
-        // It is tried again with the next change, or when the app is next left.
+        // The write is tried again with the next change, or when the app is next left.
         isUnsaved = true;
         return false;
       },

@@ -75,7 +75,7 @@ function joinLists<T extends Dated>(local: readonly T[], sent: readonly T[], joi
 
 /**
  * Makes one of two bookmarks that a verse got on two phones. Every phone that does so gets the same one: otherwise they
- * would never come to an end.
+ * would go on sending each other new versions.
  */
 function joinTwins(a: Bookmark, b: Bookmark): Bookmark {
   const [first, second] = a.createdAt < b.createdAt || (a.createdAt === b.createdAt && a.id < b.id) ? [a, b] : [b, a];

@@ -204,7 +204,7 @@ describe('reading days', () => {
     const theirs = { state: restoreProgress({ currentStreak: 2, longRun: { began: dayAgo(1), last: dayAgo(0) } }) };
     await state().change((mine) => reading.join({ state: mine }, theirs, { state: restoreProgress({}) }).state);
     expect(state().currentStreak).toBe(500);
-    // A long absence ends it, though the logs know of no gap.
+    // A long absence ends the streak, though the logs know of no gap.
     jest.setSystemTime(day + 1500 * DAY_MS);
     state().updateTodayLog({ versesRead: 1 });
     state().calculateStreak();

@@ -107,7 +107,7 @@ export interface ProgressStore extends ProgressStoreState {
   getContinueTarget: () => ContinueTarget | null;
   getPageStatus: (page: number) => PageReadStatus;
   resetProgress: (scope: ProgressResetScope, surah?: number) => void;
-  /** Changes what is kept, as by what another phone has stored of its reader. Rejects unless that is written. */
+  /** Changes all that is stored, as when another phone's progress joins it. Rejects unless that is written. */
   change: (next: (kept: ProgressStoreState) => ProgressStoreState) => Promise<void>;
   /** Takes over once what earlier versions of the app kept. */
   runMigration: () => Promise<void>;

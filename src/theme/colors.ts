@@ -7,7 +7,7 @@ interface Sky {
   isDarkSky: boolean;
 }
 
-/** Colours that don't follow the scheme, or come apart for a dark and a light look. All others are tokens. */
+/** Colours that don't follow the scheme, or have a name of their own for each look. All others are tokens. */
 export const colors = {
   primary: '#009688',
   primaryDark: '#00796B',

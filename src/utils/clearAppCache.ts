@@ -56,7 +56,7 @@ const CLEARED_STORAGE_KEYS = [
   '@onboarding_done',
   '@onboarding_progress',
 ];
-/** But for the progress store, which resets itself. */
+/** The user's stores but for the progress store, which resets itself. */
 const CLEARED_STORE_NAMES = ['quran-store', 'bookmark-store'];
 
 async function clearCaches(): Promise<void> {

@@ -11,7 +11,7 @@ export function isRecord(value: unknown): value is Record<string, unknown> {
   return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
-/** The text, if it is one that says something. */
+/** The value, if it is a text that isn't empty. */
 export const readText = (value: unknown): string | undefined => (typeof value === 'string' && value ? value : undefined);
 
 /**

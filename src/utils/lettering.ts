@@ -20,7 +20,7 @@ const QUOTES: Record<LanguageCode, readonly [string, string]> = {
   de: ['„', '“'],
   fr: ['«\u00A0', '\u00A0»'],
   id: ['“', '”'],
-  // As they look from the right.
+  // As the marks look to whoever reads from the right.
   ur: ['”', '“'],
   bn: ['“', '”'],
   ms: ['“', '”'],

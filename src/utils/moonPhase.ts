@@ -12,7 +12,7 @@ interface MoonPhaseInfo {
   percentage: number;
 }
 
-/** Each up to its last day, with what is lit on a day of it. */
+/** Each phase with its last day of the month, and how many percent of the moon are lit on a day of it. */
 const PHASES: { until: number; icon: string; name: TranslationKey; nameEn: string; lit: (day: number) => number }[] = [
   { until: 1, icon: '🌑', name: 'moonPhase.newMoon', nameEn: 'New Moon', lit: () => 0 },
   { until: 6, icon: '🌒', name: 'moonPhase.waxingCrescent', nameEn: 'Waxing Crescent', lit: (day) => (day / 15) * 100 },

@@ -55,7 +55,7 @@ describe.each([
 ])('%s over a whole year', (zone, springs) => {
   const shown = readClockAllYear(zone ?? 'America/New_York');
   const changes = dates.filter((date) => shown.get(`${date} 12:00`)![0]! - shown.get(`${date} 00:00`)![0]! !== 12 * HOUR_MS);
-  // All about the clock changes, and now and then a date without.
+  // All dates about the clock changes, and every tenth of the others.
   const isWorthIt = (date: string, index: number) => index % 10 === 0 || dates.slice(Math.max(0, index - 1), index + 2).some((near) => changes.includes(near));
 
   it('turns wall-clock times of each date into their instants', () => {

@@ -31,7 +31,7 @@ it.each([
   [1, '1:1', 1, 1],
   [148, '2:141', 1, 21],
   [149, '2:142', 2, 22],
-  // Where two common counts differ.
+  // At this verse two common ways to count the verses differ.
   [385, '3:92', 4, 62],
   [2100, '17:71', 15, 289],
   [6236, '114:6', 30, 604],
