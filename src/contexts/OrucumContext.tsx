@@ -12,7 +12,7 @@ export interface OrucumContextValue {
   /** Empty until the stored record has been read. */
   fastingDays: FastingDay[];
   completedDaysCount: number;
-  /** Resolves to whether it was kept. */
+  /** Resolves to whether the change was kept. */
   toggleOrucum: () => Promise<boolean>;
   markDayComplete: (day: number) => void;
   markDayMissed: (day: number) => void;

@@ -9,7 +9,7 @@ import { createUserSession, isGuestIn, type UserSession, type UserSessionState }
 export type { AuthActionResult, UserProfile } from '@/services/account/userSession';
 
 export interface UserState extends UserSessionState {
-  /** Also until the user is known. */
+  /** True also until it is known who uses the app. */
   isGuest: boolean;
   isLoggedIn: boolean;
 }

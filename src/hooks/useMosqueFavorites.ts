@@ -6,7 +6,7 @@ import { clearRecords } from '@/storage/dataCleared';
 import type { StoredRecord } from '@/storage/storedRecord';
 import { hasWorked } from '@/utils/hasWorked';
 
-/** Null until it has been read. */
+/** The value is null until the record has been read. */
 function useRecord<T>(record: StoredRecord<T>) {
   const [value, setValue] = useState<T | null>(null);
   const [isUnreadable, setUnreadable] = useState(false);

@@ -131,7 +131,7 @@ it('moves on with the clock at each render, to the next day too', async () => {
   await rerender({});
   expect(result.current.times.currentPrayer?.key).toBe('ikindi');
   backend.isReachable = false;
-  // In the evening and after midnight alike the next dawn is that of the fourth.
+  // In the evening and after midnight alike the next dawn is that of 4 February.
   for (const hours of [8, 14]) {
     jest.setSystemTime(NOW + hours * 3_600_000);
     await rerender({});

@@ -76,7 +76,7 @@ export interface BookmarkStore extends BookmarkStoreState {
   syncToBackend: () => void;
   /** Brings in what the backend holds, also from the user's other devices. */
   pullFromBackend: () => Promise<void>;
-  /** After a sign-in the backend means other marks: this phone's join them. */
+  /** After a sign-in the backend answers with the account's marks, no longer a guest's: this phone's join them. */
   joinAccount: () => Promise<void>;
   /** Exchanges all marks with the account; rejects unless that was done. */
   exchange: () => Promise<void>;
@@ -123,7 +123,7 @@ export const useBookmarkStore = create<BookmarkStore>()((set, get) => {
     const isWanted = ({ updatedAt }: { updatedAt: number }) => get()._deletedHereAt === 0 || updatedAt > get()._deletedHereAt;
     set((state) => {
       const { _lastSyncedAt, isUnsent } = state;
-      // What was marked here since that deletion isn't left behind, whatever has become of it on other phones.
+      // What was marked here after `_deletedHereAt` isn't left behind, whatever has become of it on other phones.
       const ids = new Set(state.bookmarks.map(({ id }) => id));
       const isHere = ({ id, noteLog = {} }: Bookmark) => [id, ...Object.keys(noteLog)].some((key) => ids.has(key));
       const wanted = {

@@ -68,7 +68,7 @@ export const NO_PROGRESS = {
 export type ProgressStoreState = typeof NO_PROGRESS;
 
 const recordOr = <T extends object | null>(stored: unknown, fallback: T): T => (isRecord(stored) ? (stored as T) : fallback);
-/** A record without the field that all its users count on is none. */
+/** A stored record that lacks the number on which all its users count is left out. */
 const hasNumber = (stored: unknown, name: string) => isRecord(stored) && Number.isFinite(stored[name]);
 const recordsIn = <T>(stored: unknown): T[] => (Array.isArray(stored) ? stored.filter(isRecord) : []) as T[];
 
