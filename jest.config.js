@@ -10,7 +10,7 @@ module.exports = {
   setupFiles: ['./node_modules/react-native-gesture-handler/jestSetup.js', './node_modules/@shopify/flash-list/jestSetup.js'],
   setupFilesAfterEnv: ['./jest.setup.ts'],
   moduleNameMapper: { '^@/(.*)$': '<rootDir>/src/$1' },
-  // Only for a busy machine: what passes doesn't wait for it.
+  // The limit is for a busy machine: what passes doesn't wait for it.
   testTimeout: 180_000,
   testMatch: ['<rootDir>/src/**/*.test.{ts,tsx}'],
   // As for the phone's engine: what it knows by itself isn't rewritten for an older one, which runs far slower.

@@ -10,7 +10,7 @@ export default defineConfig({
   forbidOnly: Boolean(process.env.CI),
   // What fails now and then has found something: its trace tells what.
   retries: 0,
-  // What passes doesn't wait for them: they only leave a busy machine its time.
+  // These limits only leave a busy machine its time: what passes doesn't wait for them.
   timeout: 180_000,
   expect: { timeout: 30_000 },
   reporter: process.env.E2E_REPORT ? [['line'], ['json', { outputFile: process.env.E2E_REPORT }]] : 'list',

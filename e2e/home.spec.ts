@@ -136,7 +136,7 @@ for (const language of ['de', 'fr']) {
 
 test('what comes into sight moves the list alone, and not the frame around it', async ({ page }) => {
   await page.goto('/');
-  // Looks at once: the sky gives way a moment later, the frame slips back, and a press misses its button.
+  // Looks at once: a moment later a frame that has moved slips back by itself.
   const moved = await page.getByRole('button', { name: 'Paylaş' }).evaluate((button) => {
     button.scrollIntoView({ block: 'start' });
     const around: string[] = [];

@@ -8,7 +8,7 @@ const hiddenFocus = (page: Page) =>
   page.evaluate(() => {
     const focused = document.activeElement!;
     const { left, top, width, height, bottom } = focused.getBoundingClientRect();
-    // The page as a whole, and the bounds of a dialog, which lead on by themselves.
+    // The focus may also lie on the page as a whole, or on the bounds of a dialog, which lead on by themselves.
     if (focused === document.body || width * height === 0) return null;
     const isSeen = (y: number) => focused.parentElement!.contains(document.elementFromPoint(left + width / 2, y));
     // Of what is higher than a row only the beginning has to be seen; of a verse that fills the screen, its middle.

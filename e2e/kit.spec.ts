@@ -194,7 +194,7 @@ test('a scroll that ends behind another screen turns no page', async ({ page, op
     const row = shown.closest<HTMLElement>('[tabindex="0"]')!;
     row.style.display = 'none';
     row.dispatchEvent(new Event('scrollend'));
-    // Until the row itself has noticed.
+    // The row stays hidden until it has noticed that itself.
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     row.style.display = '';
   });
@@ -210,7 +210,7 @@ test('a page that the program turned to stays, though another screen cut the scr
   await button.click();
   await row.evaluate(async (element) => {
     while (element.scrollLeft === 390) await new Promise(requestAnimationFrame);
-    // Gone and back before the row has noticed.
+    // The row is hidden and shown again before it has noticed.
     element.style.display = 'none';
     element.getBoundingClientRect();
     element.style.display = '';
@@ -231,7 +231,7 @@ test('the map tells where it is and what was tapped', async ({ page, openKit }) 
   await open(page, 'to Tokyo');
   await expect(page.getByText('at 140, 1 wide')).toBeVisible();
   await open(page, 'the whole line');
-  // Over the Pacific, not round the rest of the earth.
+  // The line goes over the Pacific, not round the rest of the earth.
   await expect(page.getByText(/at 171, \d\d wide/)).toBeVisible();
 });
 

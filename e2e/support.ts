@@ -23,7 +23,7 @@ type BackendRule = { path: string; method?: string; status?: number; body?: unkn
 interface Backend {
   /** Fails or slows down the paths that begin so; replaces the earlier rules. */
   obey(rules: BackendRule[]): Promise<void>;
-  /** Moves the backend's clock, which then runs on; the page's own is moved apart. */
+  /** Moves the backend's clock, which then runs on. The page has a clock of its own. */
   setNow(now: string): Promise<void>;
 }
 

@@ -14,7 +14,7 @@ const HASHED_NAME = /[-.][0-9a-f]{32}\./;
 const ONE_YEAR_S = 365 * 24 * 60 * 60;
 
 const encoders = {
-  // Beyond 5 it takes seconds for little gain.
+  // A quality beyond 5 takes seconds for little gain.
   br: (bytes: Buffer) =>
     promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
   gzip: (bytes: Buffer) => promisify(gzip)(bytes),

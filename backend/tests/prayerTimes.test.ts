@@ -148,7 +148,7 @@ test('far north and south have six times in their order on every day of the year
           assert.match(time, /^\d\d:\d\d$/, `${place.zone} ${method} ${date}`);
           return minutesOf(time);
         });
-        // In midsummer even the sun may set after midnight, but the round is always the same.
+        // In midsummer even the sun may set after midnight, but from dawn on the order is always the same.
         const afterImsak = minutes.map((time) => (time - minutes[0]! + DAY_MIN) % DAY_MIN);
         const inOrder = afterImsak.every((time, i) => i === 0 || time > afterImsak[i - 1]!);
         assert.ok(inOrder, `${place.zone} ${method} ${date}: ${JSON.stringify(times)}`);
@@ -205,7 +205,7 @@ test('islands that keep the date beyond the date line have the times of their ow
   const year = (zone: string, longitude: number, from: string) =>
     prayerTimes(from, 365, { latitude: -13.8, longitude, zone, country: 'WS', method: 'mwl', madhab: 'shafi' })
       .prayerTimes.map(({ times }) => times);
-  // The same sun and the same hands of the clock, a date apart.
+  // Both islands have the same sun and the same time on the clock, but are a date apart.
   assert.deepEqual(
     year('Pacific/Apia', -171.8, '2026-01-02'),
     year('Pacific/Pago_Pago', -171.8, '2026-01-01'),

@@ -1,4 +1,4 @@
-// What the phone does until it shows the first time: its own bundle, run in Node.
+// What the phone does until it shows the first prayer time: its own bundle, run in Node.
 import { median, ms, row } from '../lib/bench.mjs';
 import { exportForNode, startPhone } from '../lib/phone.mjs';
 

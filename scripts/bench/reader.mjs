@@ -28,7 +28,7 @@ export async function measure({ browser }) {
   const openReader = async (place, verse) => {
     const page = await newPage(browser, kit, { 'quran-store': JSON.stringify({ state: SETTINGS, version: 2 }) });
     await page.goto(`${kit}/?section=readers`);
-    // As after a first look: the screen is loaded, and the surah is there.
+    // The second opening counts: by then the screen is loaded, and the surah is there.
     const go = async () => {
       const start = Date.now();
       await page.getByRole('button', { name: place, exact: true }).click();

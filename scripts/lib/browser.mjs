@@ -32,7 +32,7 @@ async function packagedBrowser() {
     try {
       renameSync(unpacked, folder);
     } catch {
-      // Another run was first.
+      // Another run has put its own there first.
       rmSync(unpacked, { recursive: true, force: true });
     }
   }

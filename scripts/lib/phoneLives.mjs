@@ -87,7 +87,7 @@ const ramadan = ({ hasTask }) => async (backend) => {
 /** So many modules the task may run: a third of what the home screen takes. */
 const MOST_MODULES = 370;
 
-/** Nobody touches the phone but to tap the message that asks for it. */
+/** Nobody touches the phone, except to tap the message that asks them to open the app. */
 async function untouched(backend) {
   const begun = WINTER;
   const phone = await createPhone(backend, { begun });

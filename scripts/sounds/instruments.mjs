@@ -2,7 +2,7 @@
 
 export const RATE = 22_050;
 
-/** Chance that is the same on every run, and with it the sounds. */
+/** Random numbers that are the same on every run, and so are the sounds. */
 export function createRandom(seed) {
   let state = seed;
   return () => {
@@ -29,7 +29,7 @@ export function pluck(track, { start, frequency, volume = 0.5, ring = 2.5, rando
   const loop = new Float32Array(size);
   let last = 0;
   for (let i = 0; i < size; i++) {
-    // A soft finger rather than a plectrum.
+    // Softened noise sounds like a finger, and raw noise like a plectrum.
     last += 0.45 * (random() * 2 - 1 - last);
     loop[i] = last;
   }

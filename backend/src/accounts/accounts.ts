@@ -45,7 +45,7 @@ export function accountsIn(database: DatabaseSync, records: Records) {
         records.removeAll(accountOwner(account.id));
         records.removeAll(phone);
         removeCodes.run(account.email);
-        // Its sessions and backups go with it.
+        // The account's sessions and backups go with it.
         remove.run(account.id);
       });
     },

@@ -84,7 +84,7 @@ export function backupsIn(database: DatabaseSync) {
         const categories = Object.keys(upload).filter(
           (name) => !ABOUT.includes(name) && upload[name] !== null,
         );
-        // It numbers the versions, too, so it grows even after the clock was set back.
+        // `savedAt` numbers the versions, too, so it grows even after the clock was set back.
         const savedAt = Math.max(now, ...rows.map((row) => row.savedAt + 1));
         const known = uploadName ? newest : byCategory(own);
         const changed = categories.filter((name) => textOf(upload[name]) !== known.get(name)?.value);

@@ -89,7 +89,7 @@ export function regionIn(place: Place, language: Language): string | undefined {
   return language === 'en' ? state : undefined;
 }
 
-/** Degrees of latitude from a position to places. */
+/** Measures how far places are from a position, in degrees of latitude. */
 function distancesFrom(latitude: number, longitude: number) {
   const narrowing = Math.cos((latitude * Math.PI) / 180);
   return (place: Place) => {

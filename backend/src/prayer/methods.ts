@@ -5,7 +5,7 @@ import type { Position } from './sun.ts';
 
 type Minutes = [fajr: number, sunrise: number, dhuhr: number, asr: number, maghrib: number, isha: number];
 
-/** As an authority prints them: its angles for dawn and night, its safety minutes, and how it rounds. */
+/** How an authority works out the times that it prints: angles for dawn and night, safety minutes, and rounding. */
 const printed =
   (dawn: number, night: number | { minutesAfterSunset: number }, minutes: Minutes, rounding: 'Up' | 'Nearest') => () => {
     const parameters =

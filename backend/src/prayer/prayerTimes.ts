@@ -42,8 +42,8 @@ const clockIn = remembered(
 );
 
 /**
- * Where the sun only just sinks to an angle, the library's time for it can be hours off. That near midnight the
- * limit for short nights holds anyway, so the angle becomes one that the sun never reaches; the limit stays.
+ * Where the sun only just sinks to an angle, the library's time for it can be hours off. So close to midnight the
+ * limit for short nights holds anyway: the angle becomes one that the sun never reaches, and the limit stays.
  */
 function dropGrazedAngles(parameters: CalculationParameters, deepest: number) {
   const portions = parameters.nightPortions();

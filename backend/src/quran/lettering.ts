@@ -11,7 +11,7 @@ const font = new Font(face);
 type Glyph = { id: number; x: number; y: number };
 export type Word = { glyphs: Glyph[]; width: number };
 
-/** The unit of all these lengths: a font of this size has letters one to one. */
+/** Glyphs and words are measured in the font's own units: so many make up its size. */
 export const FONT_UNITS = face.upem;
 
 /** Signs that tell where to pause. The font has them all at one height, just below the line before. */

@@ -16,7 +16,7 @@ for (const { verseCount } of surahTexts) {
   surahSpans.push({ first: before + 1, last: before + verseCount });
 }
 
-/** The lists have an empty entry before the first part and an end mark after the last. */
+/** The package's lists have an empty entry before the first part and an end mark after the last. */
 const spans = (beginnings: readonly number[], count: number): Span[] =>
   Array.from({ length: count }, (_, index) => ({
     first: beginnings[index + 1]!,

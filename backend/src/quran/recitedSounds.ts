@@ -44,7 +44,7 @@ export interface Spelling {
   write: (sounds: Sound[]) => string;
 }
 
-/** Beginnings whose "w" belongs to the word; any other is an "and", which stands apart in other letters. */
+/** Beginnings whose "w" belongs to the word; any other is an "and", which readings write apart. */
 const OWN_W = (
   'وَثَاق وَجَب وَجَد وَجِل وَجِيه وَحِيد وَدُود وَرَاء وَرَث وَرِث وَرَدَ وَرَدُو وَرَق وَزَرَ وَزِير وَزَن وَسَط وَسَقَ وَسِع وَصِي ' +
   'وَضَع وَطَر وَعَد وَعِيد وَقَارَ وَقَبَ وَقَع وَقُود وَكِيل وَلَد وَلَاي وَلِيج وَلِيد وَلِيّ وَلِيِ وَهَب وَهَن وَبَال وَبِيل'
@@ -56,7 +56,7 @@ const JOINED_W = /^وَ(?:[اٱ]|.[\u0651\u0652])/;
 /** Readings write the "ya" of a call apart; two words only begin like it. */
 const CALL = /^يَا(?!بِس|سِي)/;
 
-/** What is written in small letters or on other letters, as if it were written out. */
+/** Writes out in full what stands in small letters or on other letters. */
 const plain = (text: string) =>
   text
     // An "s" is heard where a small seen stands above.

@@ -49,7 +49,7 @@ function signedIn(c: Ctx): Session {
 
 const bearer = (c: Ctx) => /^Bearer (.+)$/i.exec(c.req.header('Authorization') ?? '')?.[1];
 
-/** Knows by its token who asks. One that isn't good is refused: the app then renews it. */
+/** Tells by a request's token who asks. A token that isn't good is refused: the app then renews it. */
 export const withSession = (sessions: Sessions) => async (c: Ctx, next: () => Promise<void>) => {
   const token = bearer(c);
   if (token) {
@@ -148,7 +148,7 @@ export function authRoutes({ database, records, sessions, limits }: Parts) {
         return done(c);
       })
 
-      // For a phone that holds the records of a member who has signed out. Nobody can guess an id.
+      // Asked by a phone that holds the records of a member who has signed out. Nobody can guess an id.
       .get('/accounts/:id', (c) =>
         done(c, { exists: accounts.get(c.req.param('id')) !== undefined }),
       )

@@ -134,7 +134,7 @@ export const prayerTimesRoutes = new Hono<Env>()
     const isAlone = ({ name, countryCode }: (typeof shown)[number]) =>
       shown.filter((other) => other.name === name && other.countryCode === countryCode).length === 1;
     return done(c, {
-      // A foreign word is better than two rows that look alike.
+      // A region's foreign name is better than two rows that look alike.
       results: shown.map((place, index) => ({
         ...place,
         state: place.state || (isAlone(place) ? '' : regionThere(found[index]!)),
