@@ -122,7 +122,7 @@ async function readEnvelope<T>(response: Response): Promise<ApiEnvelope<T>> {
   return envelope;
 }
 
-/** The whole reply; only a status that is no success fails. */
+/** The whole reply. One with an error status rejects, one that says `success: false` doesn't. */
 export function apiFetch<T = unknown>(
   path: string,
   options: ApiRequest = {},
@@ -159,7 +159,7 @@ export async function apiPut<T>(path: string, payload: unknown, headers?: Record
 }
 
 /**
- * Any address, without the backend's headers and whatever the status.
+ * Fetches any address, without the backend's headers, and resolves whatever the status.
  * The time-out goes on until the body has arrived, so read it at once.
  */
 export async function fetchWithTimeout(
@@ -203,7 +203,7 @@ export function authFetch<T = unknown>(
 
 let lastRenewal: { from: string; to: string } | undefined;
 
-/** By the refused token: all requests refused with it wait for one renewal. */
+/** All requests that were refused with the same token wait for one renewal. */
 const renewedToken = together(renew);
 
 async function renew(refused: string): Promise<string> {

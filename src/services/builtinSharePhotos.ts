@@ -1,6 +1,6 @@
 import { createFileCache } from '@/platform/fileCache';
 
-/** All photos for shared texts, the built-in and the downloaded ones, by `fileOf` their ids. */
+/** All photos for shared texts, the built-in and the downloaded ones, each in the file that `fileOf` names. */
 export const sharePhotoFiles = createFileCache('share-photos');
 export const fileOf = (id: string) => `${id}.webp`;
 
@@ -29,7 +29,7 @@ const PHOTOS: Record<string, number> = {
 
 export const BUNDLED_PHOTO_IDS: readonly string[] = Object.keys(PHOTOS);
 
-/** Resolves to the ids of those that are there afterwards. */
+/** Resolves to the ids of the built-in photos that are there afterwards. */
 export async function copyBundledPhotosToCache(): Promise<string[]> {
   const copies = await Promise.allSettled(
     BUNDLED_PHOTO_IDS.map(async (id) => (await sharePhotoFiles.open(fileOf(id))) ?? sharePhotoFiles.keep(fileOf(id), PHOTOS[id]!)),

@@ -43,7 +43,7 @@ const connect = (months?: string) =>
 
 const settle = (ms = 1000) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-/** Widgets and notifications wait until the home screen stands. */
+/** Opens the app for a while: widgets and notifications wait until the home screen stands. */
 async function openApp(now: string) {
   jest.setSystemTime(new Date(now));
   const { unmount } = await render(<AppProviders>{null}</AppProviders>);

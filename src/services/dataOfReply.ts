@@ -1,6 +1,6 @@
 import { isRecord, readText } from '@/utils/json';
 
-/** What the backend has sent, whatever the status says. Throws its reason where it refuses, or the given text if it has none. */
+/** A reply's data. Where the backend refuses, throws its reason, or `failure` if it gives none. */
 export function dataOfReply(reply: unknown, failure: string): unknown {
   if (isRecord(reply) && reply.success === true) return reply.data;
   const error = isRecord(reply) ? reply.error : undefined;

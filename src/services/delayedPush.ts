@@ -29,7 +29,7 @@ export function createDelayedPush<T>(send: (what: T) => Promise<void>, retryAfte
     clearTimeout(timer);
   };
   const pushSoon = (what: T): void => {
-    // Another try of an older one could arrive after this.
+    // Another try of an older change could arrive after this one.
     cancel();
     timer = setTimeout(() => void push(what), QUIET_MS);
   };

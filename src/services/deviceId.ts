@@ -7,7 +7,7 @@ import { together } from '@/utils/together';
 export { generateUUID };
 
 const KEY = '@kestrun_guest_uuid';
-/** The same text lies in the keystore, which no other phone gets. */
+/** Both hold the same text. A phone set up from this one gets the first, but not the second, which lies in the keystore. */
 const MARK = '@kestrun_phone_mark_v1';
 const SEALED_MARK = 'kestrun_phone_mark';
 
@@ -18,9 +18,9 @@ async function noticeCopy(): Promise<void> {
   const mark = await storage.getItem(MARK);
   if (mark && (await secureStore.getItem(SEALED_MARK)) === mark) return;
   const next = generateUUID();
-  // First: a keystore that no longer works mustn't change the identifier with every start.
+  // Comes first, and throws if the keystore no longer works: else the identifier would change with every start.
   await secureStore.setItem(SEALED_MARK, next);
-  // With one identifier, the two would sign each other out and share a guest's records.
+  // With one identifier, the two phones would sign each other out and share a guest's records.
   if (mark) await renewDeviceId();
   await storage.setItem(MARK, next);
   if (mark) wasCopied.emit();

@@ -26,7 +26,7 @@ function currentResolution(): Resolution {
 
 const pages = () => resolutions[currentResolution()];
 const fileOf = (page: number) => `${page}-lines.png`;
-/** Kept before the lines broke as in print; better than none. */
+/** A page kept by an earlier version of the app, whose lines don't break as in print: better than none. */
 const earlierFileOf = (page: number) => `${page}.png`;
 
 /** The service counts its files from 000. */

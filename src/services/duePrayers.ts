@@ -8,12 +8,12 @@ type Moment = string;
 /** The days of women's mode. */
 interface Pause {
   from: Moment;
-  /** Missing while it lasts. */
+  /** Missing while the mode is on. */
   to?: Moment;
 }
 
 export interface DuePrayers {
-  /** The first prayer that began with the app on this phone; missing until it has known the times at the user's place once. */
+  /** The first prayer that began with the app on this phone; missing until the app knows the user's prayer times. */
   since?: Moment;
   /** The newest first. */
   pauses: Pause[];
@@ -22,7 +22,7 @@ export interface DuePrayers {
 const MOST_PAUSES = 10;
 
 const momentOf = (date: string, prayer: PrayerKey, later = 0): Moment => `${date} ${PRAYER_KEYS.indexOf(prayer) + later}`;
-/** Of a date, or of the date of a moment. */
+/** Takes a date, or a moment for its date. */
 const beginningOf = (date: string): Moment => `${date.slice(0, 10)} 0`;
 const endOf = (date: string): Moment => `${date} ${PRAYER_KEYS.length}`;
 
@@ -45,20 +45,20 @@ export function isDue(date: string, prayer: PrayerKey, { since, pauses }: DuePra
   return since !== undefined && moment >= since && !pauses.some(({ from, to }) => moment >= from && (!to || moment < to));
 }
 
-/** Somebody who had marked prayers before, on another phone, wasn't new to it. */
+/** Counts from the first day with marks, if that is earlier: they came from another phone, on which the user began before. */
 export function countingSince(firstMarked: string | undefined, due: DuePrayers): DuePrayers {
   if (!firstMarked || (due.since && beginningOf(firstMarked) >= beginningOf(due.since))) return due;
   return { ...due, since: beginningOf(firstMarked) };
 }
 
-/** No streak ends on such a day. */
+/** Whether women's mode was on for a part of the day: no streak ends on it. */
 export const isPausedDay = (date: string, { pauses }: DuePrayers): boolean =>
   pauses.some(({ from, to }) => endOf(date) > from && (!to || beginningOf(date) < to));
 
 /** Prayers count from the one after that which was under way when the app first knew the times. */
 export async function beginCounting(date: string, underWay: PrayerKey): Promise<void> {
   const next = momentOf(date, underWay, 1);
-  // One that lies ahead was written under a wrong clock.
+  // A `since` that lies ahead was written under a wrong clock.
   const isCounting = ({ since }: DuePrayers) => since !== undefined && since <= next;
   if (isCounting(await duePrayers.read())) return;
   await duePrayers.update((due) => (isCounting(due) ? due : { ...due, since: next }));
@@ -72,7 +72,7 @@ export async function pausePrayers(date: string): Promise<void> {
   await duePrayers.update((due) => ({ ...due, pauses: [{ from: beginningOf(date) }, ...due.pauses].slice(0, MOST_PAUSES) }));
 }
 
-/** With the prayer under way, or without one after the date. */
+/** Prayers are due again from the one under way, or if that isn't given, from the day after the date. */
 export async function resumePrayers(date: string, underWay?: PrayerKey): Promise<void> {
   if (!isPaused(await duePrayers.read())) return;
   const end = underWay ? momentOf(date, underWay) : endOf(date);

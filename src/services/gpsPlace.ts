@@ -41,7 +41,7 @@ async function askBackend({ latitude, longitude }: Coordinates) {
   return reply?.location;
 }
 
-/** Nobody gets far enough for other prayer times within it. */
+/** A position that is no older will do: nobody gets far enough for other prayer times meanwhile. */
 const FRESH_MS = 10 * MINUTE_MS;
 
 /** Where the phone is; null also while it is still near the known place. If another app has just located it, GPS stays off. */

@@ -38,7 +38,7 @@ export function parseChoice(texts: readonly (string | null | undefined)[]): Know
     method,
     madhab,
     isMethodPicked: method !== undefined && texts[2] !== 'true',
-    // Without a mark it comes from a version of the app in which nobody could pick one.
+    // A madhab without a mark comes from a version of the app in which nobody could pick one.
     isMadhabPicked: madhab !== undefined && texts[3] === 'false',
   };
 }
@@ -51,8 +51,8 @@ async function readUnmarkedMethod(): Promise<string | null> {
 }
 
 /**
- * Earlier versions of the app kept no mark. What was usual at the place where they were used counts as suggested, any
- * other method as picked.
+ * Earlier versions of the app didn't note whether the method was picked. One that is usual at the place where they were
+ * used counts as suggested, any other as picked.
  */
 export async function markEarlierMethod({ latitude, longitude }: Coordinates): Promise<void> {
   if (!(await readUnmarkedMethod())) return;
@@ -62,13 +62,16 @@ export async function markEarlierMethod({ latitude, longitude }: Coordinates): P
   if (method) await storage.setItem(FIRST_RECORDS.methodIsSuggested, String(method === usual.method));
 }
 
-/** What an account may know. */
+/** The method and madhab as an account gets to know them: only if the user has picked them. */
 export async function readPicked() {
   const { method = null, madhab = null, isMethodPicked, isMadhabPicked } = await readChoice();
   return { calculationMethod: isMethodPicked ? method : null, madhab: isMadhabPicked ? madhab : null };
 }
 
-/** Of an offer, what the user hasn't picked here; undefined if that is nothing. */
+/**
+ * What to take over of an offered method and madhab: neither where the user has picked one here, nor a suggestion that
+ * holds already. Undefined if nothing is left.
+ */
 export function acceptedOf(offered: Choice, known: KnownChoice, isSuggestion: boolean): Choice | undefined {
   const isNews = (name: keyof Choice) => offered[name] && !(isSuggestion && offered[name] === known[name]);
   const method = !known.isMethodPicked && isNews('method') ? offered.method : undefined;

@@ -53,7 +53,7 @@ export async function answerNotification({ actionId, notification }: Notificatio
       const streak = await markPrayer(prayer, date);
       if (streak !== null) await onDayCompleted(streak, date);
     } catch {
-      // It wasn't kept, so the notification stays, to be answered again.
+      // The mark wasn't kept, so the notification stays, to be answered again.
       await answered.update((answers) => answers.filter((other) => other !== answer)).catch(() => undefined);
       return;
     }
@@ -66,7 +66,7 @@ export async function answerNotification({ actionId, notification }: Notificatio
   if (actionId === null) return;
   // Android leaves a notification in its list when one of its buttons is pressed.
   await dismissNotification(id).catch(() => undefined);
-  // Opening the app does it, too, but these buttons spare the user that.
+  // Opening the app removes old notifications, too, but these buttons spare the user that.
   await dismissOldNotifications().catch(() => undefined);
 }
 

@@ -102,6 +102,6 @@ async function deleteOldChannels(): Promise<void> {
       if (isOurs && !id.includes(`-${VERSION}`)) await deleteNotificationChannel(id);
     }
   } catch {
-    // They are only in the way in the system's settings.
+    // Old channels that stay are only in the way in the system's settings.
   }
 }

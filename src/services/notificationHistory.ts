@@ -10,7 +10,7 @@ export interface NotificationHistoryEntry {
   body: string;
   /** A prayer, or what kind of day it was about. */
   prayerName?: string;
-  /** ISO, as the next. When it came, or is to come. */
+  /** When it came, or is to come. In ISO form, as `openedAt`. */
   sentAt: string;
   openedAt?: string;
   actionTaken?: NotificationActionTaken;
@@ -52,8 +52,8 @@ export async function logToHistory(
 }
 
 /**
- * Notes what came and what is planned for today. What an earlier plan had announced for later is no longer to
- * come, and nothing stands there twice. Never rejects.
+ * Notes what came and what is planned for today, in place of what an earlier plan had noted for later. Nothing stands
+ * there twice. Never rejects.
  */
 export async function logBatchToHistory(batch: readonly PlannedEntry[]): Promise<void> {
   const keyOf = ({ type, prayerName, sentAt }: Pick<NotificationHistoryEntry, 'type' | 'prayerName' | 'sentAt'>) => `${type} ${prayerName} ${sentAt}`;

@@ -37,7 +37,7 @@ const HOLY_DAY_KEYS: readonly HolyDayKey[] = ['mevlid', 'regaib', 'mirac', 'bera
 const byKey = <Key extends string, Value>(keys: readonly Key[], value: (key: Key) => Value) =>
   Object.fromEntries(keys.map((key) => [key, value(key)])) as Record<Key, Value>;
 
-/** Whose time ends when a prayer's begins. Between sunrise and noon none is running. */
+/** For each time of the day the prayer that ends with it. None for noon: after sunrise no prayer's time is running. */
 export const PREVIOUS_PRAYER_MAP: Readonly<Record<PrayerKey, PrayerKey | null>> = byKey(PRAYER_KEYS, (key) => {
   const before = PRAYER_KEYS.at(PRAYER_KEYS.indexOf(key) - 1);
   return isTrackedPrayer(before) ? before : null;
@@ -80,7 +80,7 @@ export const getHolyDayMessages = () => byKey(HOLY_DAY_KEYS, (key) => [read(`hol
 export const getMotivationMessages = (): Message[] =>
   [read('motivation.0'), read('motivation.1'), read('motivation.2'), read('motivation.3')];
 
-/** The evening before a voluntary fast, and its morning. */
+/** For the evening before a voluntary fast, or for its morning. */
 export const getFastMessage = (fastingId: string, timing: 'eve' | 'morning'): Message =>
   read(`fast.${fastingId}.${timing}` as MessagePath);
 

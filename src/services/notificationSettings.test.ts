@@ -58,7 +58,7 @@ describe('a stored record of another age', () => {
     expect(await load({ selectedSoundPerPrayer: { default: 'adhan' } }, older)).toMatchObject(sounds);
     const chosenSince = { selectedSound: 'adhan', selectedSoundPerPrayer: { default: 'adhan' } };
     expect((await load(chosenSince, older)).selectedSoundPerPrayer).toEqual({ default: 'adhan' });
-    // The one on show is the one that sounds.
+    // The adhan on show is the one that sounds.
     expect(await load({ selectedSound: 'medine' }, { '@kestrun_prayer_sound_settings': 'nonsense' })).toMatchObject({
       selectedSound: 'medine',
       selectedSoundPerPrayer: { default: 'medine' },

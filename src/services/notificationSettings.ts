@@ -4,7 +4,7 @@ import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord, parseJson } from '@/utils/json';
 import { overDefaults } from '@/utils/likeDefaults';
 
-// Earlier versions kept the sounds apart. They are read only.
+// Under these keys earlier versions kept the sounds. They are read, but never written.
 const OLDER_SOUND_KEY = '@kestrun_selected_sound';
 const OLDER_PRAYER_SOUNDS_KEY = '@kestrun_prayer_sound_settings';
 
@@ -35,7 +35,7 @@ const FORMER_SPECIAL_DAY_SWITCHES = [
   'eyyamiBidEnabled',
 ];
 
-/** Fills the fields that were other ones before. */
+/** Works out `specialDaysEnabled` and `notificationSound` from what earlier versions had in their place. */
 function parseSettings(stored: unknown): NotificationSettingsRecord | undefined {
   if (!isRecord(stored)) return undefined;
   const settings = mergeWithDefaults(stored);
@@ -67,10 +67,10 @@ export async function loadNotificationSettings(): Promise<NotificationSettingsRe
   const ownSounds = soundsOf(stored.selectedSoundPerPrayer);
   if (!stored.selectedSound) {
     settings.selectedSound = (await readOlder(OLDER_SOUND_KEY)) || ownSounds.default || INITIAL_SETTINGS.selectedSound;
-    // The settings show it for all prayers that have no adhan of their own, so it is what sounds there.
+    // The settings show `selectedSound` for all prayers that have no adhan of their own, so it is what sounds there.
     ownSounds.default = settings.selectedSound;
   }
-  // Whoever has chosen one for all prayers since wants no others back.
+  // Whoever has chosen a sound for all prayers since then doesn't want the older ones of single prayers back.
   const isNewer = stored.selectedSound && stored.selectedSoundPerPrayer;
   const older = isNewer ? {} : soundsOf(parseJson((await readOlder(OLDER_PRAYER_SOUNDS_KEY)) ?? ''));
   settings.selectedSoundPerPrayer = { ...older, default: settings.selectedSound, ...ownSounds };

@@ -24,10 +24,10 @@ const SAVE_DELAY_MS = 500;
  */
 export function createNotificationSettingsKeeper() {
   const store = createStore<SettingsState>(() => ({ settings: { ...INITIAL_SETTINGS }, isLoading: true, isSaving: false, hasFailed: false }));
-  /** Made before the stored settings were known. */
+  /** Changes made before the stored settings were known; undefined once they are. */
   let early: Change[] | undefined = [];
   let timer: ReturnType<typeof setTimeout> | undefined;
-  /** What `updateSettings` was given since the last time that it was written. */
+  /** What `updateSettings` was given since the settings were last written. */
   let patched: Partial<NotificationSettingsRecord> = {};
 
   const load = async (): Promise<boolean> => {
@@ -37,7 +37,7 @@ export function createNotificationSettingsKeeper() {
       if (early) store.setState({ settings: early.reduce((settings, change) => change(settings), stored) });
       early = undefined;
     } catch {
-      // The defaults stand in until a later try.
+      // The settings can't be read: the defaults stand in until a later try.
     }
     store.setState({ isLoading: false });
     return !early;
@@ -56,12 +56,12 @@ export function createNotificationSettingsKeeper() {
         await applyElsewhere(patch);
         const { requestPlan } = await import('./notificationPlan');
         await requestPlan();
-        // "Off" has taken the reminders of dhikr away, which are no part of the plan.
+        // While notifications were off, the reminders of dhikr got lost, too, and the plan doesn't bring them back.
         if (patch.globalEnabled) await (await import('./womenMode')).restoreDhikrNotifications();
         hasFailed = false;
       }
     } catch {
-      // The change holds for this run of the app, and the next one writes it again.
+      // The change holds for this run of the app, and the next change writes it again.
     }
     if (hasFailed) patched = { ...patch, ...patched };
     store.setState({ isSaving: false, hasFailed });
@@ -117,13 +117,13 @@ export function createNotificationSettingsKeeper() {
   };
 }
 
-/** Sunrise has nothing to say at first. Turned on, it is announced when the prayers are, if they are at all. */
+/** At first sunrise has no notification to send. Turned on, it gets the same ones as the first prayer. */
 function withTimes(row: PrayerNotificationSetting, { atPrayerTime, prePrayerMinutes }: PrayerNotificationSetting): PrayerNotificationSetting {
   const hasNone = !row.atPrayerTime && !row.prePrayerMinutes;
   return hasNone && !isTrackedPrayer(row.id) ? { ...row, atPrayerTime, prePrayerMinutes } : row;
 }
 
-/** Some switches also govern what has settings of its own. */
+/** Hands on the settings that also stand in records of their own. */
 async function applyElsewhere({ specialDaysEnabled, streakNotificationsEnabled, volumeSchedule }: Partial<NotificationSettingsRecord>) {
   if (specialDaysEnabled !== undefined) {
     const { specialDaySettings } = await import('./notificationPlan/specialDays');

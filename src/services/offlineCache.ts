@@ -114,7 +114,7 @@ export function cacheHolyDays(language: string, data: unknown, months?: string) 
 const ramadanKey = (language: string, months?: string, yearsAgo = 0) =>
   byMonths(`ramadan_${language}_${Number(getTodayInTimezone().slice(0, 4)) - yearsAgo}`, months);
 
-/** In January, until somebody can be asked, what the old year has left. */
+/** In January the old year's entry stands in until the backend can be asked. */
 export async function getCachedRamadan(language: string, months?: string) {
   return (await cacheGet(ramadanKey(language, months))) ?? cacheGet(ramadanKey(language, months, 1));
 }
@@ -123,7 +123,7 @@ export function cacheRamadan(language: string, data: unknown, months?: string) {
   return cacheSet(ramadanKey(language, months), data, LIFETIMES.RAMADAN);
 }
 
-/** Dates that lie months ahead are still right when nobody could be asked for long. */
+/** Kept long after they expire: dates that lie months ahead are still right when there was no network for weeks. */
 const LASTING = ['holydays_', 'ramadan_'];
 const LASTING_MS = 366 * DAY_MS;
 

@@ -60,13 +60,14 @@ export function createPlaceKeeper() {
 
   const setPlace = (place: UserLocation, source: LocationSource, skippedLocation = false) => {
     isRestored = true;
-    // Dates of holy days and of prayer times change together, with the first reply for the new place.
+    // The old place's `months` hold until the first reply for the new one, so that the dates of holy days and prayer times
+    // change together.
     const location = { ...place, months: place.months ?? store.getState().location?.months };
     store.setState({ location, source, skippedLocation, isLoading: false });
     return persist();
   };
 
-  /** Says more of the place, as long as it is still the one that is meant. */
+  /** Adds what has been learned of a place, if that is still the user's. */
   const improve = (more: Partial<UserLocation>, place?: PlaceAddress) => {
     const { location } = store.getState();
     if (!location || (place && !isAt(place, location))) return;
@@ -85,7 +86,8 @@ export function createPlaceKeeper() {
   const adoptFix = async (fix: Promise<UserLocation | null>, isNewest: IsNewest): Promise<boolean> => {
     const location = await fix;
     if (!location || !isNewest()) return false;
-    // Nobody can name it, so there is no network, and there would be no times either: those of the last place help on.
+    // A position that nobody can name means no network, and so no times for it either: unless it is far away, those of the
+    // last place help on.
     const known = knownPlace();
     if (location.city === UNNAMED && known && !isFar(known, location)) return false;
     await setPlace(location, 'gps');
@@ -120,10 +122,10 @@ export function createPlaceKeeper() {
       permission = await readLocationPermission();
       store.setState({ permissionStatus: permission.status });
     } catch {
-      // Asking may still tell.
+      // If the permission can't be read, asking may still tell.
     }
     if (permission.status === 'granted') return true;
-    // The question sends the app to the background and back: without the limit it would follow upon itself.
+    // The question sends the app to the background and back: without `hasAsked` that return would ask again.
     if (!permission.canAskAgain || hasAsked || store.getState().source !== 'gps') return false;
     hasAsked = true;
     return ask();
@@ -221,7 +223,7 @@ export function createPlaceKeeper() {
   };
 }
 
-/** Where the record got damaged, the notifications still know whose times they go by. */
+/** Where `placeRecord` got damaged, the notifications still know the place that their times are for. */
 async function findLostPlace(): Promise<{ location: UserLocation; source: LocationSource } | null> {
   const text = await storage.getItem(placeRecord.key);
   const stored = text === null ? null : parseJson(text);

@@ -3,7 +3,7 @@ import { dayBefore } from '@/utils/isoDate';
 import type { PrayerKey } from '@/utils/prayerNames';
 
 interface ToldPrayer {
-  /** That it belongs to: before dawn still yesterday's. Empty until somebody knows. */
+  /** The date that the prayer belongs to: before dawn still yesterday's. Empty until a screen has told. */
   date: string;
   prayer?: PrayerKey;
   /** By the times of the city that stands in for an unknown place. */

@@ -17,7 +17,7 @@ it('holds a month for who stays offline, with the newest times of each day', asy
   expect(await held()).toHaveLength(19);
   expect([(await held())[0], (await held()).at(-1)]).toEqual(['02 12:43', '20 12:42']);
 
-  // The Eid among the days of a month has its prayer, until a month without one has come.
+  // The Eid prayer's time stays with the held days until a whole month without an Eid has come.
   const eid = async () => (await getHeldPrayerTimes('place'))!.eidPrayerTime;
   await holdPrayerTimes('place', { ...reply(2, 20, '12:42'), eidPrayerTime: '07:40' });
   await holdPrayerTimes('place', reply(3, 7, '12:42'));

@@ -9,8 +9,8 @@ import { DAY_MS, isKnownTimezone, parseTimeOfDay } from '@/utils/wallClock';
 import type { PrayerTimesDay, PrayerTimesLocation, PrayerTimesMap, PrayerTimesResponse } from './prayerTimes';
 
 /**
- * The one door for replies, fresh or kept: what comes through it can be shown and planned from as it is.
- * Only days that make sense do; null if there are none.
+ * Every reply with prayer times, fresh or kept, comes through here, and can then be shown and planned from as it is.
+ * Days that make no sense are left out; null if none remains.
  */
 export function readPrayerTimes(reply: unknown): PrayerTimesResponse | null {
   if (!isRecord(reply) || !isRecord(reply.location) || !Array.isArray(reply.prayerTimes)) return null;
@@ -28,7 +28,7 @@ function readDay(day: unknown): PrayerTimesDay[] {
   if (!isRecord(day) || !isRecord(day.times)) return [];
   const { date, hijriDate, times } = day;
   if (!isDateText(date)) return [];
-  // Days that were kept before the app knew a time are still right for the prayers.
+  // A day kept by an earlier version may lack a time that isn't prayed. For the prayers it is still right.
   const known = { ...NO_OTHER_TIMES, ...times };
   return canFollowEachOther(known) ? [{ date, hijriDate: readText(hijriDate) ?? '', times: known }] : [];
 }
@@ -53,7 +53,7 @@ const isTime = (value: unknown): value is string => typeof value === 'string' &&
 export const UNKNOWN_TIME = '--:--';
 const NO_OTHER_TIMES = Object.fromEntries(PRAYER_KEYS.filter((key) => !isTrackedPrayer(key)).map((key) => [key, UNKNOWN_TIME]));
 
-/** In the order of the prayers and within a day, which may end after midnight: there northern summer nights have their "yatsi". */
+/** Whether the times are in order and within one day. That may end after midnight: northern summer nights have "yatsi" there. */
 function canFollowEachOther(times: Record<string, unknown>): times is PrayerTimesMap {
   let before: number | undefined;
   let passed = 0;
@@ -122,12 +122,12 @@ function goOn(held: PrayerTimesResponse | undefined, newer: PrayerTimesResponse)
   const [first, last] = [newer.prayerTimes[0]!.date, newer.prayerTimes.at(-1)!.date];
   if (!held?.prayerTimes.some(({ date }) => date === first)) return newer;
   const later = held.prayerTimes.filter(({ date }) => date > last);
-  // By another country's months Ramadan would have a day more or less there. Their times are right all the same.
+  // If another country's months hold now, the Hijri dates of the later days may be wrong. Their times are right all the same.
   const isSameCalendar = held.location.months === newer.location.months;
   return {
     ...newer,
     prayerTimes: [...newer.prayerTimes, ...(isSameCalendar ? later : later.map((day) => ({ ...day, hijriDate: '' })))],
-    // An Eid may be among them.
+    // An Eid may be among the later days.
     eidPrayerTime: newer.eidPrayerTime ?? (later.length > 0 ? held.eidPrayerTime : undefined),
   };
 }
@@ -140,7 +140,7 @@ export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): 
       return [{ key, reply: goOn(same?.reply, reply) }, ...others].slice(0, HELD_REPLIES);
     });
   } catch {
-    // Without it the app needs the network tomorrow.
+    // Without the kept days the app needs the network tomorrow.
   }
 }
 

@@ -187,7 +187,7 @@ function getCurrentKey(times: PrayerTimesMap, timezone?: string): PrayerKey {
 /** Kept days can lack a time that isn't prayed. */
 export const knownKeys = (times: PrayerTimesMap): PrayerKey[] => PRAYER_KEYS.filter((key) => times[key] !== UNKNOWN_TIME);
 
-/** In the zone of the place, or on the device's clock. */
+/** By the clock of `timezone`, or else by the device's. */
 export function getCurrentAndNextPrayer(
   times: PrayerTimesMap,
   timezone?: string,

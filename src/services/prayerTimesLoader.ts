@@ -77,7 +77,7 @@ interface Run {
 const FIRST_PAUSE_MS = 5000;
 const LONGEST_PAUSE_MS = 5 * 60_000;
 
-/** Loaders whose last run brought nothing. Each has its own, but once the backend answers one it may answer all. */
+/** The `refresh` of each loader whose last run brought nothing: once the backend answers one of them, it may answer all. */
 const withoutTimes = new Set<() => void>();
 
 /**
@@ -98,7 +98,7 @@ export function createPrayerTimesLoader(
   let pause = FIRST_PAUSE_MS;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
 
-  /** Today's times of what is wanted: those of a place that the user has left end no search. */
+  /** Whether today's times for the last request are there: those of a place that the user has left end no search. */
   const hasToday = () => {
     const { found } = store.getState();
     return !!found && !!wanted && isAnswerTo(found.request, wanted) && coversToday(found.reply, found.request);
@@ -176,7 +176,7 @@ export function createPrayerTimesLoader(
     store,
     load,
     refresh,
-    /** Takes its say from the run under way. */
+    /** Ends the loading: a run under way changes nothing any more. */
     stop: (): void => {
       runs.cancel();
       clearTimeout(nextTry);
@@ -263,7 +263,7 @@ async function fetchTimes({ place, days, method, madhab }: PrayerTimesRequest, d
     } catch (error) {
       const hasPosition = place.latitude !== 0 || place.longitude !== 0;
       if (!hasPosition || !isRefused(error)) throw error;
-      // Its database has changed; the place is still where it was.
+      // The backend's database has changed and lacks the id; the place is still where it was.
     }
   }
   return getPrayerTimesByCoords(place.latitude, place.longitude, days, date, method, madhab);

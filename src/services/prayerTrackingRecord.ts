@@ -26,15 +26,15 @@ interface Streak {
 export interface PrayerTrackingState extends Streak {
   today: TrackedPrayers;
   /**
-   * A longer one that broke off, or the one before days on which no prayer was due. With a wrong date each breaks off,
-   * and goes on once the date is right.
+   * The streak before: a longer one that broke off, or one that days without a due prayer have interrupted. A wrong date
+   * also breaks a streak off, which goes on from here once the date is right.
    */
   earlier?: Streak;
   /** One for each day with marks, newest first. */
   weeklyRecords: PrayerDayRecord[];
 }
 
-/** Far more than the two weeks on show: those that are marked while the clock is ahead push none of these out. */
+/** Far more than the two weeks on show: days that are marked while the clock is ahead push none of those out. */
 const MOST_DAYS = 60;
 
 const noPrayers = (): TrackedPrayers => ({ imsak: false, ogle: false, ikindi: false, aksam: false, yatsi: false });
@@ -71,7 +71,7 @@ function parseTracking(stored: unknown): PrayerTrackingState | undefined {
     if (!isRecord(day) || !isDateText(day.date)) return [];
     return [dayOf(day.date, parsePrayers(day.prayers))];
   });
-  // The days still know what a damaged field has lost.
+  // Where this field is damaged, the days still tell it.
   const lastCompletedDate = isDateText(stored.lastCompletedDate)
     ? stored.lastCompletedDate
     : (weeklyRecords.find((day) => day.allCompleted)?.date ?? null);
@@ -100,11 +100,11 @@ export function trackingOf(marked: ReadonlyMap<string, TrackedPrayers>): PrayerT
 const prayersOn = (date: string, { weeklyRecords }: PrayerTrackingState) =>
   weeklyRecords.find((day) => day.date === date)?.prayers ?? noPrayers();
 
-/** The streak up to one of the dates. */
+/** The streak, latest or earlier, whose last day is one of the dates; 0 if there is none. */
 const streakUpTo = (dates: readonly string[], { earlier, ...latest }: PrayerTrackingState): number =>
   [latest, earlier].find((streak) => streak?.lastCompletedDate && dates.includes(streak.lastCompletedDate))?.streak ?? 0;
 
-/** Whether a streak goes on from one day to another: between them no prayer was due. */
+/** Whether a streak up to `last` can go on with `date`: each day between them was paused by women's mode. */
 function isReached(last: string | null, date: string, due: DuePrayers): last is string {
   if (last === null || last > date) return false;
   let day = dayBefore(date);

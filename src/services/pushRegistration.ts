@@ -110,7 +110,7 @@ async function register(registration: PushTokenRegistration): Promise<unknown> {
   return data;
 }
 
-/** Registers again what the push service says now. Never asks the user, never rejects. */
+/** Registers the token that the push service gives now. Never asks the user, never rejects. */
 export async function refreshPushToken(deviceId: string, latitude?: number, longitude?: number): Promise<unknown> {
   try {
     if (!PUSH_PROJECT_ID || (await getNotificationPermission()) !== 'granted') return null;
@@ -161,7 +161,7 @@ export async function sendScheduleHeartbeat(deviceId: string, selectedSound?: st
       (response) => response.status,
       () => 500,
     );
-    // A refusal stays one.
+    // Below 500 the backend has taken it, or would refuse it again.
     if (status < 500) return;
     if (pause) await wait(pause);
   }

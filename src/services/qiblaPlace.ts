@@ -23,7 +23,7 @@ export interface QiblaPlace {
   name: string | { key: TranslationKey };
   /** Nobody knows where the user is: another place stands in. */
   isGuess: boolean;
-  /** Who refused the permission has the way from the place they chose; without one the status is "error". */
+  /** The permission is refused. The way then begins at the place that the user chose; without one the status is "error". */
   isDenied: boolean;
   /** The question about the location is open. */
   isAsking: boolean;
@@ -40,14 +40,14 @@ const DEFAULT_PLACE = {
 } as const;
 const DENIED = { name: { key: 'qiblaScreen.locationDenied' } } as const;
 const NO_ADDRESS = { key: 'qiblaScreen.addressNotFound' } as const;
-/** The app may stay open for weeks, and travel. */
+/** So far from where it was last named, the place gets a new name: the app may stay open for weeks, and travel. */
 const NEXT_NAME_KM = 5;
-/** The sensors need a moment, too. */
+/** So long the status "ready" waits after the position: the sensors need a moment, too. */
 const GET_READY_MS = 500;
 
 function nameOf({ city, district, subregion, isoCountryCode, country }: Address): string {
   const place = city || district || subregion || '';
-  // The code is of Latin letters.
+  // The country's code has Latin letters. Beside a place in other letters the country's name is better.
   const isLatin = isReadableIn('en', place);
   return withCommas([place, (isLatin && isoCountryCode) || country || isoCountryCode], isInArabicLetters(place) ? 'ar' : 'en');
 }
@@ -81,7 +81,7 @@ export function createQiblaPlace() {
 
   const isNearChosen = (at: Coordinates) => chosen !== null && isNear(at, chosen);
 
-  /** Without a network, far from any address, or where the phone speaks another language, the chosen place has a name. */
+  /** Without a network, far from any address, or if the phone speaks another language, the chosen place nearby has a name. */
   function nameByChosen(at: Coordinates) {
     change({ name: (isNearChosen(at) && namedCity(chosen?.city)) || NO_ADDRESS });
   }

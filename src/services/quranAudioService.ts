@@ -117,7 +117,7 @@ class QuranAudioService extends MealSources {
 
   // Lists
 
-  /** Lets recitation be heard with the screen off, too. Every start does it, since other sounds of the app change it. */
+  /** Lets recitation go on with the screen off. Every start does it, since the app's other sounds change that mode. */
   async init(): Promise<void> {
     const { setSoundMode } = await loadAudio();
     await setSoundMode('stop').catch(() => undefined);
@@ -224,7 +224,7 @@ class QuranAudioService extends MealSources {
     }
   }
 
-  /** Also what is only on its way, or waits for another try. */
+  /** Ends the current sound, also one that is only on its way or waits for another try. */
   private silence(): void {
     this.starts.cancel();
     this.hasSound = false;
@@ -261,7 +261,7 @@ class QuranAudioService extends MealSources {
     }
   }
 
-  /** So that no pause comes between two verses. The recording of a whole surah is too long for that, unless it was asked for. */
+  /** Fetches the next sound, so that no pause comes between two verses. A whole surah's is too long for that, unless preloaded. */
   private prepareNext(): void {
     const next = this.playlist[itemAfter(this.currentIndex, this.playlist.length, this.repeat) ?? -1];
     const isWanted = next && !next.ttsText && (!next.isSurahMeal || next.url === this.readyUrl);
@@ -379,7 +379,7 @@ class QuranAudioService extends MealSources {
       this.player?.play();
       this.updateState({ isPlaying: true });
     } else {
-      // It failed, or was spoken: nothing is there to go on with.
+      // The item failed, or was spoken: there is no sound to go on with.
       await this.playItemAt(this.currentIndex);
     }
   }
@@ -429,7 +429,7 @@ class QuranAudioService extends MealSources {
     return this.repeat.mode;
   }
 
-  /** Both are places in the playlist; other verses end the range. */
+  /** Both are places in the playlist; a list of other verses ends the range. */
   setABRepeat(start: number, end: number): void {
     const range = { start: Math.max(0, start), end: Math.min(this.playlist.length - 1, end) };
     this.repeat = { mode: 'range', range: range.end >= 0 ? range : null };
@@ -459,7 +459,7 @@ class QuranAudioService extends MealSources {
     return this.sleepTimer.remaining();
   }
 
-  /** In minutes, otherwise the same. */
+  /** In minutes; -1 for the end of the surah, 0 when none is set. */
   getSleepTimerDuration(): number {
     return this.sleepTimer.duration();
   }

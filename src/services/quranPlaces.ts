@@ -23,7 +23,7 @@ const VERSE_WORDS = words(`
   ayet ayeti ayetel ayetul ayetler ayetleri ayat ayatul ayatal ayatu ayah aya verse verses vers verset versets
   آية آيات الآية آیت আয়াত আয়াতুল`);
 
-/** By a number the Quran's juzs and the pages of the mushaf are named, too. */
+/** What people name by a number, too: the Quran's juzs and the pages of the mushaf. */
 const PARTS = [
   { words: words('cüz cüzü juz juzu dschuz جزء الجزء جزو جز پارہ سپارہ পারা জুয'), spans: JUZ_BOUNDARIES },
   {
@@ -70,7 +70,7 @@ const OTHER_NAMES: Readonly<Record<string, string>> = {
   '113': 'felak nas, muavvizeteyn, المعوذتين, المعوذتان',
 };
 
-/** No surah's name, though without its doubled letter and its last one it would be "A'la". */
+/** No surah's name, though `soundOf` would make "A'la" of it. */
 const ALLAH = words('Allah الله');
 
 /** Letters that say the same to who looks for a name: "Yaseen" is "Yasin", "Baqara" is "Al-Baqarah". */
@@ -126,13 +126,13 @@ function questionIn(text: string): Question {
   // Without its cedilla the surah "Şura" would be a word for "surah".
   const spelt = latinDigits(text).replace(/(?<!\p{L})[şŞ][uûUÛ][rR][aâAÂ](?!\p{L})/gu, 'shura');
   const parts = lettersOf(spelt).match(/\d+|[\p{L}\p{M}'’-]+/gu) ?? [];
-  // "Yasin-i Şerif"
+  // "Yasin-i Şerif" is about "Yasin".
   const others = parts.filter((part) => /\p{L}/u.test(part)).map((part) => part.replace(/-i$/, ''));
   const numbers = parts.filter((part) => /\d/.test(part)).map(Number);
   const name = others.filter((part) => !SURAH_WORDS.has(part) && !VERSE_WORDS.has(part)).join(' ');
   return {
     numbers,
-    // "Sura" alone is that surah, too.
+    // "Sura" alone means the surah "Şura".
     name: name || (numbers.length === 0 && others[0]) || '',
     isAboutVerse: others.some((part) => VERSE_WORDS.has(part)),
   };
@@ -198,7 +198,7 @@ export function surahsMeant(text: string): number[] {
   return numbers.length > 0 ? [] : surahsNearly(soundOf(name));
 }
 
-/** "sabir" of "sabır ayetleri". */
+/** What the verses asked for are about: "sabir" in "sabır ayetleri". */
 export function subjectOfVerses(text: string): string | undefined {
   const { name, numbers, isAboutVerse } = questionIn(text);
   return isAboutVerse && numbers.length === 0 ? name : undefined;

@@ -6,7 +6,7 @@ import { truncateAtWord } from '@/utils/truncateAtWord';
 import { getGlobalVerseNumber, resolveGlobalVerse } from '@/utils/verseIndex';
 import { placeNamed, type QuranPlace, subjectOfVerses, surahsLike, surahsMeant } from './quranPlaces';
 
-/** Without a connection its text is missing, but the reader opens there all the same. */
+/** Without a connection the verse's text is missing, but the reader opens there all the same. */
 function fetchVerseAt({ surah, verse = 1 }: QuranPlace): Promise<ContentVerse> {
   const id = getGlobalVerseNumber(surah, verse);
   const { juzNumber, pageNumber } = resolveGlobalVerse(id);
@@ -19,7 +19,7 @@ const withoutTwice = <T extends { id: number }>(records: T[]): T[] =>
 
 interface Question {
   text: string;
-  /** By which the backend finds more; for a topic its Turkish name. */
+  /** What the backend searches for, if not for `text`: a topic's Turkish name. */
   word?: string;
   /** As the backend calls it. */
   filter: 'all' | 'name' | 'text' | 'theme';
@@ -69,7 +69,7 @@ export async function searchQuran({ text, word = text, filter, most }: Question)
   };
 }
 
-/** Verses alone; of a surah that the text names the first. */
+/** Finds verses alone; for a surah that the text names, its first verse. */
 export async function searchVerses(text: string, most: number): Promise<ContentVerse[]> {
   const place = placeNamed(text);
   const answer = searchAyetler(inAddress(text), most);

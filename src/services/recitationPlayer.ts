@@ -16,9 +16,9 @@ export function createRecitationPlayer(
   onPosition: (position: AudioPosition) => void,
 ) {
   let state = initial;
-  /** What was started. The service forgets it at the end. */
+  /** The verses that were started last. The service forgets them at their end. */
   let list: readonly PlaylistVerse[] = [];
-  /** Where in it "play" begins once the service is idle. */
+  /** Where in `list` "play" begins once the service is idle. */
   let nextStart = 0;
   let wasIdle = true;
   let openReaders = 0;
@@ -48,7 +48,7 @@ export function createRecitationPlayer(
     change({ currentTrack: trackAt(index), isPlayerVisible: true });
     // What goes wrong comes back as the service's state.
     void service.playVerseList(list, index).catch(() => undefined);
-    // Other verses end a range.
+    // A list of other verses ends the repetition of a range.
     change({ repeatMode: service.getRepeatMode() });
   };
 
@@ -64,7 +64,7 @@ export function createRecitationPlayer(
     onPosition({ positionMs, durationMs, progress });
     const { currentTrack, sleepTimerEndsAt } = state;
     if (currentAyetNo === null) {
-      // The timer stops in the middle or behind a surah; only the end of the list leads back to its beginning.
+      // The sleep timer stops in the middle or behind a surah; only the end of the list leads back to its beginning.
       const isAsleep = typeof sleepTimerEndsAt === 'number' && Date.now() >= sleepTimerEndsAt;
       const next = sleepTimerEndsAt === 'surah' ? playingIndex() + 1 : isAsleep ? playingIndex() : 0;
       if (!wasIdle) nextStart = list[next] ? next : 0;
@@ -97,7 +97,7 @@ export function createRecitationPlayer(
     else if (list.length) start(nextStart);
   };
 
-  /** Lists that have ended have buttons still. */
+  /** Works after the end of a list, too: the buttons may still be on show. */
   const step = (by: 1 | -1) => {
     if (!isIdle()) void (by === 1 ? service.nextVerse() : service.previousVerse());
     else if (list[playingIndex() + by]) start(playingIndex() + by);

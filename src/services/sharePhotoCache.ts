@@ -29,20 +29,20 @@ interface SharePhotoManifest {
 
 const KEY = '@share_photos_state';
 const PHOTOS_URL = `${API_BASE_URL}/static/share-photos`;
-/** With fewer, the built-in ones fill up. */
+/** With fewer photos on the device, the built-in ones are added. */
 const ENOUGH = 20;
-/** After so many different ones it is time for others. */
+/** Once so many different photos were used, others take their place. */
 const ROTATE_AFTER = 10;
 const MANIFEST_LIMIT_MS = 10_000;
 const DOWNLOAD_LIMIT_MS = 30_000;
 const RETRY_MS = 1000;
 
-/** Everything works on this one; absent until it has been read. */
+/** What is stored under `KEY`, and changes here first; absent until it has been read. */
 let state: SharePhotosState | undefined;
 let running: Promise<void> | undefined;
 const inTurn = createTaskQueue();
 
-/** Writes what is true when its turn comes. */
+/** Writes the state as it is when its turn comes. */
 function save(): void {
   inTurn(async () => {
     if (state) await storage.setItem(KEY, JSON.stringify(state));
@@ -73,7 +73,7 @@ async function prepare(): Promise<void> {
   } else if (current.recentlyUsedIds.length >= ROTATE_AFTER) {
     await rotate(current);
   }
-  // Also after photos that didn't come: whoever is offline still has all that the app brings.
+  // Also if `rotate` got no new photos: whoever is offline still has the built-in ones.
   if (current.cachedPhotoIds.length < ENOUGH && BUNDLED_PHOTO_IDS.some((id) => !current.cachedPhotoIds.includes(id))) {
     add(current, await copyBundledPhotosToCache());
     save();
@@ -147,7 +147,7 @@ async function download({ id, filename }: Photo): Promise<boolean> {
   }
 }
 
-/** Ten that aren't here yet: five mosques, and five others from as many categories as there are. */
+/** Ten photos that aren't here yet: five mosques, and five others from as many categories as there are. */
 function choosePhotos(photos: readonly Photo[], present: readonly string[], count = ROTATE_AFTER): Photo[] {
   const fresh = photos.filter(({ id }) => !present.includes(id));
   const mosqueCount = Math.floor(count / 2);

@@ -112,7 +112,7 @@ export class SoundService {
     await setSoundMode('quieter');
   }
 
-  /** Rejects when the choice holds for this run alone, as the next. */
+  /** Rejects when the choice couldn't be kept, and holds for this run alone. So does `setVolumeSchedule`. */
   async setNotificationSoundSetting(category: string, toneId: string): Promise<void> {
     this.notificationSoundSettings = { ...this.notificationSoundSettings, [category]: toneId };
     await toneChoices.update((choices) => ({ ...choices, [category]: toneId }));
@@ -279,7 +279,7 @@ function release(sound: SoundPlayer): void {
   try {
     sound.release();
   } catch {
-    // It is gone already.
+    // The player is gone already.
   }
 }
 

@@ -90,7 +90,7 @@ export async function onDayCompleted(streak: number, date = getTodayInTimezone()
     const milestone = MILESTONES[streak];
     if (milestone && settings.milestoneNotifications) await send(milestone, { milestone, streak });
   } catch {
-    // A kind word less.
+    // At worst the user gets no praise.
   }
 }
 
@@ -109,7 +109,7 @@ export async function checkMissedDays(completedPrayers: number): Promise<void> {
     }));
     if (missedDays >= MISSED_BEFORE_COMEBACK) await send('comeback', { type: 'comeback', missedDays });
   } catch {
-    // As above.
+    // At worst the user isn't invited back.
   }
 }
 
@@ -120,7 +120,7 @@ export async function onFridayPrayerCompleted(): Promise<void> {
   if (wish?.fridayPrayer && new Date(getTodayInTimezone()).getUTCDay() === FRIDAY) await send('friday_prayer', { type: 'friday_prayer' });
 }
 
-/** An invitation for the evening in three days. */
+/** Plans an invitation to come back, for the evening in three days. */
 export async function scheduleComebackReminder(): Promise<void> {
   const wish = await readWish().catch(() => null);
   if (!wish?.comebackNotifications) return;

@@ -42,7 +42,7 @@ export interface TasbihState extends TasbihData {
   sessionStartTime: number | null;
   /** Until when time runs on without another count. */
   sessionRestsAt: number;
-  /** The day's time before that. */
+  /** The day's time before `sessionStartTime`. */
   baseTimeSeconds: number;
   lastAction: Undo | null;
   isSetComplete: boolean;
@@ -133,7 +133,7 @@ export function createTasbihCounter() {
     // A record that hasn't been read is never written over.
     if (!isLoaded) return false;
     isUnsaved = false;
-    // Made in its turn: what comes back from an account meanwhile is in it.
+    // `dataOf` waits for its turn: then counts that come from an account meanwhile are in it.
     const isKept = await hasWorked(tasbihRecord.update(() => (writing = dataOf(getState()))));
     if (!isKept) isUnsaved = true;
     return isKept;
@@ -291,7 +291,7 @@ export function createTasbihCounter() {
     setTarget: (target: number): void => setState({ target }),
     startSession(): void {
       enterToday();
-      // It rests until the first count.
+      // Time rests until the first count.
       setState(({ today }) => ({ sessionStartTime: Date.now(), sessionRestsAt: 0, baseTimeSeconds: today.timeSpentSeconds }));
     },
     /** Resolves to whether the counts are kept. */

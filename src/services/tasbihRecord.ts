@@ -38,7 +38,7 @@ export const emptyDay = (date = getTodayInTimezone()): TasbihDailyStats => ({
   zikirs: noCounts(),
 });
 
-/** One day's counts out of two of it. */
+/** Works out a day's counts from two versions of it. */
 export function countDays(
   a: TasbihDailyStats,
   b: TasbihDailyStats,

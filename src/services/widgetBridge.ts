@@ -166,9 +166,9 @@ export async function syncTrackingFromWidget({ date, prayer: underWay }: PrayerU
       if (isTicked === true && isTrackedPrayer(prayer)) await markPrayer(prayer, begun.includes(prayer) ? date : dayBefore(date));
     }
     await widgetBridgeModule.deleteWidgetTrackingUpdate();
-    // A prayer of yesterday doesn't stay ticked on them.
+    // Else a prayer of yesterday would stay ticked on the widgets.
     await widgetBridgeModule.reloadAllWidgets();
   } catch {
-    // Marking a prayer twice does no harm.
+    // The next time marks them all: marking a prayer twice does no harm.
   }
 }

@@ -53,12 +53,12 @@ export const womenModeRecord = createStoredRecord<WomenModeState>({
 
 const dateOf = (instant: number) => isoDate(wallClockAt(instant));
 
-/** Prayers of these days aren't missed. */
+/** Lets `duePrayers` know that the prayers of these days aren't missed. */
 async function tellTracker({ isActive, startDate }: WomenModeState, end?: number): Promise<void> {
   const today = trackedDate(getTodayInTimezone());
   const { date, prayer } = toldPrayer.getState();
   const start = startDate ? dateOf(Date.parse(startDate)) : today;
-  // Before dawn the day before is under way.
+  // Before dawn `today` is still the day before.
   if (isActive) await pausePrayers(start < today ? start : today);
   else if (end !== undefined) await resumePrayers(dateOf(end));
   else await resumePrayers(today, date === today ? prayer : undefined);
@@ -96,7 +96,7 @@ export async function endWomenModeInTime(): Promise<WomenModeState> {
     const end = Date.parse(startDate) + expectedDuration * DAY_MS;
     return changeWomenMode((state) => ({ ...state, isActive: false, startDate: null }), end);
   }
-  // What failed the last time, or was deleted meanwhile.
+  // The tracker may not know: telling it failed the last time, or its record was deleted meanwhile.
   await tellTracker(stored).catch(() => undefined);
   return stored;
 }
@@ -118,7 +118,7 @@ async function cancelReminders(except?: ReadonlySet<string>): Promise<void> {
       if (KINDS.some((kind) => kind === data.type) && !except?.has(id)) await cancelNotification(id);
     }
   } catch {
-    // What couldn't be taken back comes once more.
+    // A reminder that couldn't be taken back comes once more.
   }
 }
 
@@ -141,7 +141,7 @@ async function planReminders(state: WomenModeState): Promise<number> {
     const isEnd = timing === 'period_end';
     const data: NotificationData = isEnd ? { type: 'women_mode_period_end' } : { type: 'women_mode_dhikr', timing };
     const channel = isEnd ? CHANNEL_IDS.PRAYER_REMINDER : CHANNEL_IDS.DAILY_CONTENT;
-    // The same one takes its own place, so that none is missing meanwhile.
+    // With the same id a reminder takes its own place, so that none is missing while they are planned anew.
     const id = `${data.type}-${at}`;
     await sendMessage({ ...message, id, channel, data, at }).then(
       () => planned.add(id),

@@ -5,7 +5,7 @@ import { createBoundedCache } from './boundedCache';
 
 type SurahWords = ReadonlyMap<number, readonly ContentWord[]>;
 interface Question {
-  /** The meanings are in it. */
+  /** Of the words' meanings. */
   language: LanguageCode;
   surah: number;
 }
@@ -26,7 +26,7 @@ async function fetchWords({ surah }: Question): Promise<SurahWords> {
 class WordCacheService {
   private readonly surahs = createBoundedCache(MAX_CACHE, fetchWords, new Map());
 
-  /** What is there without asking. */
+  /** What is in memory, without asking the backend. */
   getVerseWords(question: Question, verse: number): readonly ContentWord[] | null {
     return this.surahs.peek(question)?.get(verse) ?? null;
   }

@@ -29,7 +29,7 @@ const exists = ({ reciter, surah }: Recitation) => reciter !== '' && surah >= 1 
 class WordTimingService {
   private readonly surahs = createBoundedCache(MAX_CACHE, fetchTimings, new Map());
 
-  /** What is there without asking. */
+  /** What is in memory, without asking the backend. */
   getVerseTimings(recitation: Recitation, verse: number): readonly WordTiming[] | null {
     return this.surahs.peek(recitation)?.get(verse) ?? null;
   }
