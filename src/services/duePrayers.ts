@@ -22,7 +22,7 @@ export interface DuePrayers {
 const MOST_PAUSES = 10;
 
 const momentOf = (date: string, prayer: PrayerKey, later = 0): Moment => `${date} ${PRAYER_KEYS.indexOf(prayer) + later}`;
-/** Takes a date, or a moment for its date. */
+/** `date` may also be a moment: then the beginning of its day. */
 const beginningOf = (date: string): Moment => `${date.slice(0, 10)} 0`;
 const endOf = (date: string): Moment => `${date} ${PRAYER_KEYS.length}`;
 
@@ -66,7 +66,7 @@ export async function beginCounting(date: string, underWay: PrayerKey): Promise<
 
 const isPaused = ({ pauses }: DuePrayers) => pauses.some(({ to }) => !to);
 
-/** From the beginning of a date: the mode is often turned on hours late. */
+/** Pauses from the beginning of the date, since women's mode is often turned on hours late. */
 export async function pausePrayers(date: string): Promise<void> {
   if (isPaused(await duePrayers.read())) return;
   await duePrayers.update((due) => ({ ...due, pauses: [{ from: beginningOf(date) }, ...due.pauses].slice(0, MOST_PAUSES) }));

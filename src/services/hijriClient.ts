@@ -34,7 +34,7 @@ export const convertToHijri = together((date: string) =>
   ask<{ hijri: BackendHijriDate }>(`/convert?date=${encodeURIComponent(date)}`, 'Tarih dönüştürülemedi'),
 );
 
-/** Of the date that an instant has in UTC. */
+/** The Hijri date of the day on which the instant falls in UTC. */
 export const fetchHijriForDate = async (instant: Date) =>
   (await ask<{ hijri: BackendHijriDate }>(`/convert?date=${isoDate(instant.getTime())}`, 'Hicri tarih alınamadı')).hijri;
 

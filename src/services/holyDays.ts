@@ -214,7 +214,7 @@ const COLORS: Record<HolyDayType, ColorToken> = {
 
 export const isHolyDayType = (type: string | undefined): type is HolyDayType => type !== undefined && Object.hasOwn(COLORS, type);
 
-/** Of six digits for the known types; the colour of the others is translucent. */
+/** Six digits for the known types, so that callers can add an opacity; the colour of the others is translucent itself. */
 export const getHolyDayColor = (type: string | undefined, scheme: ColorScheme): string =>
   resolve(isHolyDayType(type) ? COLORS[type] : labels.labelTertiary, scheme);
 

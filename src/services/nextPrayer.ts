@@ -15,5 +15,5 @@ export function timeOfNext(next: PrayerKey, today: PrayerTimesDay, tomorrow: Pra
   return day.times[next];
 }
 
-/** The prayer whose time it may be, where no times are known: it spares the eye a night sky at each start by day. */
+/** A guess at the prayer under way while no times are known: without it each start by day would begin with a night sky. */
 export const guessPrayer = (): PrayerKey => getCurrentAndNextPrayer(builtInPrayerTimes('').prayerTimes[0]!.times).current.key;

@@ -22,7 +22,7 @@ export const CHANNEL_IDS = {
 
 export type ChannelId = (typeof CHANNEL_IDS)[keyof typeof CHANNEL_IDS];
 
-/** The player's package posts the running recitation to it, and would name it by its id. */
+/** The sound package shows the running recitation through this channel, and would name it by its id. */
 const RECITATION_CHANNEL = 'expo_audio_channel';
 
 const VIBRATION = [0, 250, 250, 250];

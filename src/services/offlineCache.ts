@@ -22,7 +22,7 @@ export interface CacheEntry {
 }
 
 export interface CacheReadResult {
-  /** Stored by an app of any age: check it before use. */
+  /** Perhaps stored by an earlier version of the app: check it before use. */
   data: unknown;
   isExpired: boolean;
   cachedAt: number;

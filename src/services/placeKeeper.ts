@@ -198,7 +198,7 @@ export function createPlaceKeeper() {
       places.cancel();
       void setPlace(defaultPlace(), 'default', true);
     },
-    /** The user has been told whose times they see: until their own place is known, those stand for it everywhere. */
+    /** The user knows that they see the default place's times: until their own is known, the whole app goes by that place. */
     acceptDefaultPlace: (): void => {
       if (isRestored && !store.getState().location) void setPlace(defaultPlace(), 'default');
     },

@@ -184,7 +184,7 @@ class QuranAudioService extends MealSources {
     await this.playItemAt(index < items.length ? index : 0);
   }
 
-  /** Another reciter begins the same verses anew: then the range is still meant. */
+  /** Whether a list begins inside the repeated range, as when another reciter goes on with the same verses: the range then stays. */
   private isInsideRange(items: AudioPlaylistItem[], index: number): boolean {
     const { range } = this.repeat;
     const areSame = items.length === this.playlist.length && items.every(({ verseId }, i) => verseId === this.playlist[i]!.verseId);

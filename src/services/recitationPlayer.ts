@@ -140,7 +140,7 @@ export function createRecitationPlayer(
       change({ playbackSource: null, isPlayerVisible: false, isPlayerExpanded: false });
     },
 
-    /** Plays the track's surah from its verse on, without a reader that it would lead back to. */
+    /** Plays the track's surah from its verse on. No reader has started it, so the player leads back to none. */
     play({ surahNumber, surahName, verseNumber }: AudioTrack): void {
       const verseCount = SURAH_AYETS[surahNumber] ?? 0;
       if (verseNumber < 1 || verseNumber > verseCount) return;
