@@ -8,7 +8,7 @@ import { clamp } from '@/utils/clamp';
 
 /** No eye sees the dot move by less than one of these. */
 const STEPS = 500;
-/** Further than this it glides. */
+/** In parts of the track: the dot glides over a longer step, and jumps a shorter one. */
 const GLIDE = 0.005;
 const DOT = 8;
 

@@ -10,10 +10,10 @@ import { formatCountdown } from '@/utils/countdown';
 
 interface LiveSecondsProps {
   secondsLeft: () => number;
-  /** From where they are counted down: by it they grow urgent. */
+  /** How many there were at the start: by it the countdown grows urgent. */
   totalSeconds: number;
   color: string;
-  /** Stands in their place at the end. */
+  /** Stands in place of the digits once no time is left. */
   over?: { text: string; color: string };
   style: StyleProp<TextStyle>;
 }

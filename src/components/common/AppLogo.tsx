@@ -1,7 +1,7 @@
 import { memo, useId } from 'react';
 import Svg, { Defs, G, LinearGradient, Path, Rect, Stop } from 'react-native-svg';
 
-// `moonCrescent` and `moonCrescentFill` suit a crescent made by painting over the moon. The logos cut it out: that looks right on any background.
+// `moonCrescent` and `moonCrescentFill` are for a disc painted over the moon. The logos draw the crescent alone, which looks right on any background.
 const colors = {
   bgGradient: { start: '#00A878', end: '#008F64' },
   mosque: 'rgba(255,255,255,0.95)',

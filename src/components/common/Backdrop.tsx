@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
 import { unfocusable } from '@/platform/unfocusable';
 
-/** As long as the second tap of a double tap may take. */
+/** So long a new backdrop ignores taps: the second one of a double tap may come that late. */
 const DEAF_MS = 400;
 
 /** What lies around a sheet or a dialog. A tap that was meant for what has just been covered doesn't count. */

@@ -63,17 +63,17 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
   const sheet = useRef<LibrarySheet>(null);
   useSheetHandle(ref, sheet);
 
-  // The layer outlasts `visible` by the way out.
+  // The layer stays until the sheet has slid out, a little longer than `visible`.
   const [isShown, setShown] = useState(visible);
   if (visible && !isShown) setShown(true);
   useEffect(() => {
     if (visible) {
-      // Called back on its way out; a sheet that has just been made ignores this and opens by itself.
+      // For a sheet that is reopened on its way out. One that has just been made ignores this and opens by itself.
       sheet.current?.snapToIndex(0);
       return;
     }
     sheet.current?.close();
-    // The library stays silent when it is closed before its first layout.
+    // The library calls no `onClose` for a sheet that is closed before its first layout.
     const timer = setTimeout(() => setShown(false), LONGEST_WAY_OUT_MS);
     return () => clearTimeout(timer);
   }, [visible]);
@@ -276,7 +276,7 @@ function useSheetHandle(ref: Ref<SheetHandle> | undefined, sheet: RefObject<Libr
 
 const sizes = (snapPoints: SharedProps['snapPoints']) => ({ snapPoints, enableDynamicSizing: !snapPoints });
 
-// The library reads the setting once, at the start of the app.
+// Left to itself, the library reads the phone's setting only once, at the start of the app.
 const motion = (reduced: boolean) => (reduced ? ReduceMotion.Always : ReduceMotion.Never);
 
 const LONGEST_WAY_OUT_MS = 700;
@@ -286,7 +286,7 @@ const look = {
   handleComponent: Handle,
   backgroundComponent: Glass,
   keyboardBlurBehavior: 'restore',
-  // Its content is no slider, and a group would swallow the controls inside.
+  // By default the library shows screen readers a sheet as one slider, and none of the controls inside.
   accessible: null,
   accessibilityRole: null,
   accessibilityLabel: null,
@@ -294,7 +294,7 @@ const look = {
 
 const styles = StyleSheet.create({
   layer: { flex: 1 },
-  // A second tap on a choice would make it twice.
+  // While the sheet slides out, a second tap on a choice would make it twice.
   leaving: { pointerEvents: 'none' },
   backdrop: { backgroundColor: 'rgba(0, 0, 0, 0.4)' },
   glass: { borderBottomWidth: 0 },

@@ -11,7 +11,7 @@ interface LoadProblemProps {
   title?: string;
   /** Loads once more. As long as the promise it may return is on its way, the card shows so. */
   onRetry: () => unknown;
-  /** The reader has a look of its own. */
+  /** For the reader, which may be light in a dark app; by default the app's. */
   scheme?: ColorScheme;
 }
 

@@ -29,9 +29,9 @@ export function ModalCard({ visible, onClose, label, maxWidth = 400, dimming = 0
   const { top, bottom } = useSafeAreaInsets();
   return (
     <ModalLayer visible={visible} onClose={onClose} label={label}>
-      {/* Beside the card rather than around it: so the card's own taps never get here. */}
+      {/* The card's sibling, not its parent: so the card's own taps never get here. */}
       <Backdrop onPress={onClose} style={[styles.backdrop, { backgroundColor: `rgba(0, 0, 0, ${dimming})` }]} />
-      {/* The keyboard lies over the system's bar, whose room is free already. */}
+      {/* The keyboard also covers the system's bar, for which `paddingBottom` leaves room already. */}
       <KeyboardAvoidingView behavior="padding" keyboardVerticalOffset={-bottom} style={styles.layer}>
         <View style={[styles.room, { paddingTop: top + MARGIN, paddingBottom: bottom + MARGIN }]}>
           {/* Two views: a browser stops blurring behind glass inside one that both faded and moved. */}

@@ -22,7 +22,7 @@ interface SearchInputProps extends Omit<TextInputProps, 'onChange' | 'style'> {
   placeholder?: string;
   /** Results are on their way. */
   isBusy?: boolean;
-  /** The keyboard lifts the sheet. */
+  /** Lets the keyboard lift the sheet around the field. */
   isInSheet?: boolean;
   /** Of the whole bar. */
   style?: StyleProp<ViewStyle>;
@@ -39,7 +39,7 @@ export function SearchInput({ text, onChange, label, placeholder = label, isBusy
       <SearchIcon size={18} color={c.labelSecondary} />
       <Input
         {...input}
-        // The library's type for it lacks the field's methods.
+        // The sheet library's type of `ref` lacks the field's methods.
         ref={ref as never}
         value={text}
         onChangeText={onChange}

@@ -53,7 +53,7 @@ export const SelectionSheet = memo(function SelectionSheet({
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const { height, fontScale } = useScreenSize();
-  // A long list that began without it would seem to have no choice.
+  // Brings the chosen row into sight: a long list that opened without it would seem to have nothing chosen.
   const { scroll, bringIntoSight } = useIntoSight({ top: 0, bottom: NEXT_ROW, isAtOnce: true });
   const chosen = useRef<HostInstance>(null);
 
@@ -158,11 +158,11 @@ function OptionRow({ ref, option, selected, onSelect }: OptionRowProps) {
   );
 }
 
-/** What shows of the one below, so that the list is seen to go on. */
+/** So much of the row below the chosen one shows, too: the list is seen to go on. */
 const NEXT_ROW = 32;
-/** From this scale on half as many rows fit into the same height. */
+/** Above this text scale the sheet may grow higher: only half as many rows fit into the same height. */
 const LARGE_TEXT = 1.2;
-/** What the texts need beside their marks. */
+/** The width that a row's texts need beside its marks, before the text scale. */
 const TEXT_WIDTH = 120;
 
 const styles = StyleSheet.create({

@@ -101,7 +101,7 @@ it('counts the seconds of the page in view alone, until the pages move', async (
   expect(seconds().endsWith(second)).toBe(true);
   await fireEvent(screen.getByRole('adjustable').children[0] as TestInstance, 'scrollBeginDrag');
   expect(seconds().endsWith(second)).toBe(false);
-  // Both told the same before.
+  // Before these two changes both pages showed the same seconds.
   expect(first).toBe(second);
 });
 

@@ -33,12 +33,12 @@ interface CountdownPagerProps extends CountdownPageProps {
 const ON_THE_SKY = '#FFFFFF';
 const PAGES: ComponentType<CountdownPageProps>[] = [LinearCountdown, CurvedArcCountdown];
 
-/** The page in view reads here what it shows, past the card around it, and its seconds from `TickingSeconds`. */
+/** What the page in view shows, but for the seconds of `TickingSeconds`. In a context, new values don't draw the card anew. */
 const Values = createContext<CountdownPageProps | null>(null);
-/** For the page that is out of view. */
+/** The same for the page that is out of view, where new values come less often. */
 const RoughValues = createContext<CountdownPageProps | null>(null);
 
-/** The values as they were when anything but the seconds last changed, or so many of them had passed. */
+/** `values`, but new ones only when something besides the seconds has changed, or `step` seconds have passed. */
 function useEvery(step: number, values: CountdownPageProps): CountdownPageProps {
   const [kept, setKept] = useState(values);
   const told = ({ seconds: _, remainingSeconds, ...others }: CountdownPageProps) =>
@@ -84,7 +84,7 @@ interface CardProps {
   variant: number;
   onVariantChange: (variant: number) => void;
   motion: ReturnType<typeof useCardMotion>;
-  /** A value that changes every second would never let a screen reader finish. */
+  /** Without seconds: a value that changes with each would never let a screen reader finish. */
   spokenValue: string;
 }
 

@@ -35,7 +35,7 @@ export function CurvedArcCountdown({
     },
     pulse: false,
   });
-  // Out of sight they only keep their place until the home screen stands: they take a tenth of its start.
+  // Out of sight, arc and digits only keep their place until the home screen stands: they would take a tenth of its start.
   const isDrawn = useAfterInteractions() || isTicking;
 
   return (

@@ -31,7 +31,7 @@ export function GlidingFill({ progress, color, borderRadius, opacity }: GlidingF
     return () => glide.stop();
   }, [progress, shown]);
 
-  // The phone breathes the colour by itself; a width takes the script, and one view can't have both.
+  // Two views: the phone moves `opacity` by itself, but a width only by script, and one view can't have both.
   const width = shown.interpolate({ inputRange: [0, 100], outputRange: ['0%', '100%'], extrapolate: 'clamp' });
   return (
     <Animated.View style={[styles.passed, { width }]}>

@@ -7,7 +7,7 @@ import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
 
 export type UrgencyLevel = 'normal' | 'warning' | 'critical' | 'completed';
 
-/** A level begins with this share of the interval left, but within these seconds. */
+/** A level begins when `ratio` of the interval is left, but no later than at `minSeconds` and no earlier than at `maxSeconds`. */
 export const URGENCY_THRESHOLDS = {
   warning: { ratio: 0.08, minSeconds: 120, maxSeconds: 3600 },
   critical: { ratio: 0.03, minSeconds: 60, maxSeconds: 600 },

@@ -11,8 +11,8 @@ export type IconProps = {
 };
 
 /**
- * The shapes of an icon; a function where a shape needs the colour as its own fill. Each takes about as long to draw as a
- * text: on the home screen an icon is a single path.
+ * The shapes of an icon; a function where a shape needs the colour as its own fill. Each shape takes about as long to draw
+ * as a text, so icons of the home screen are a single path.
  */
 type Shapes = ReactNode | ((color: string) => ReactNode);
 

@@ -47,7 +47,7 @@ export function ManualLocationModal({
   useEffect(() => {
     if (!visible) return;
     void refresh();
-    // A browser would scroll to the field, and the whole sheet off its place should it still be on its way.
+    // Without `preventScroll` a browser scrolls to the field, and moves a sheet that still slides in off its place.
     const timer = setTimeout(() => field.current?.focus({ preventScroll: true }), SLIDE_MS);
     return () => clearTimeout(timer);
   }, [visible]);

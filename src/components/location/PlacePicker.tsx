@@ -9,7 +9,7 @@ import { ManualLocationModal } from './ManualLocationModal';
 interface PlacePickerProps {
   visible: boolean;
   onClose: () => void;
-  /** Tells of the new place; its name is needed where the screen doesn't show it anyway. */
+  /** The message at the end. "locationChanged" names the new place, for screens that don't show it. */
   toldBy?: 'location.locationUpdated' | 'toasts.locationChanged';
 }
 

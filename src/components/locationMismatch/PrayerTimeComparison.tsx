@@ -94,7 +94,7 @@ function Difference({ minutes, scheme }: { minutes: number | undefined; scheme: 
 
 const DAY_MINUTES = 24 * 60;
 
-/** From one time to the other by the shorter way round: late summer nights end on either side of midnight. */
+/** By the shorter way round: in summer yatsi may come before midnight in one city, and after it in the other. */
 function minutesBetween(from: string, to = ''): number | undefined {
   const start = parseTimeOfDay(from);
   const end = parseTimeOfDay(to);

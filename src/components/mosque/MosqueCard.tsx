@@ -22,7 +22,7 @@ export const walkTimeText = (mosque: Mosque, t: Translate): string =>
 
 export const statusText = ({ isOpen }: Mosque, t: Translate) => (isOpen === null ? '' : t(isOpen ? 'mosque.open' : 'mosque.closed'));
 
-/** Where nobody knows whether it is open. */
+/** The comma that is left at a label's end where nobody knows whether the mosque is open. */
 const NOTHING_TOLD = /[,،\s]+$/;
 
 interface MosqueCardProps {

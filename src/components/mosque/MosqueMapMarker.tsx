@@ -40,7 +40,7 @@ export const MosqueMapMarker = memo(function MosqueMapMarker({ mosque, isSelecte
   );
 });
 
-/** For a moment after each change of look. */
+/** Whether the map must draw the marker anew: for a moment after each change of its look. */
 function useRedraws(look: string): boolean {
   const [settled, setSettled] = useState<string>();
   useEffect(() => {

@@ -19,7 +19,7 @@ interface MosqueSearchProps {
   colors: ResolvedColors;
 }
 
-/** The search field on top of the panel, with what is there already below it. */
+/** The search field on top of the panel. Below it stand the matches among the mosques that are loaded already. */
 export function MosqueSearch({ query, suggestions, onChange, onSubmit, onFocus, onBlur, onClear, onSelect, colors: c }: MosqueSearchProps) {
   const { t } = useTranslation();
   return (

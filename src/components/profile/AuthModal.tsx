@@ -85,7 +85,7 @@ function AuthForms({ firstForm, onClose, opened, onOpen }: AuthFormsProps) {
   const passwordField = useRef<Field>(null);
   const codeField = useRef<Field>(null);
 
-  // The first field of a form that was asked for. The others would open the keyboard uncalled.
+  // Only in these two forms, which the user has asked for: the first one would open the keyboard uncalled.
   useEffect(() => {
     if (mode === 'forgotPassword') emailField.current?.focus();
     if (mode === 'resetPassword') codeField.current?.focus();
@@ -298,6 +298,6 @@ const styles = StyleSheet.create({
   terms: { flexDirection: 'row', alignItems: 'center', gap: 10, minHeight: 44 },
   box: { width: 22, height: 22, borderRadius: 6, borderWidth: 1.5, alignItems: 'center', justifyContent: 'center' },
   termsText: { flex: 1, fontSize: 13, lineHeight: 18 },
-  // Below the text that they belong to.
+  // In line with the checkbox's text.
   documents: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 20, paddingStart: 32 },
 });

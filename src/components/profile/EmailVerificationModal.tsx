@@ -31,7 +31,7 @@ export const EmailVerificationModal = memo(function EmailVerificationModal({
   onVerified,
 }: EmailVerificationModalProps) {
   const { t } = useTranslation();
-  // Here, since the wait goes on while the dialog is hidden.
+  // Not in `CodeForm`, which is gone while the dialog is hidden: the wait goes on.
   const [nextCodeAt, setNextCodeAt] = useState(0);
 
   return (

@@ -10,7 +10,7 @@ interface FormCardProps {
   visible: boolean;
   onClose: () => void;
   label: string;
-  /** A `FormScroll`. What stands here is gone when the dialog is hidden. */
+  /** A `FormScroll`. What was typed in it is gone when the dialog is hidden. */
   children: ReactNode;
 }
 

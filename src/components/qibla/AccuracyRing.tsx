@@ -26,7 +26,7 @@ const grades = {
   low: { arc: { fill: 0.25, opacity: 0.4 }, color: system.systemRed },
 };
 
-/** Draws the arc on its way to a new grade, which comes too seldom to be worth more. */
+/** Draws each step to a new grade by script: grades change too seldom to be worth more. */
 function useSpringingArc(target: Arc): Arc {
   const reducedMotion = useReducedMotion();
   const [arc, setArc] = useState(grades.high.arc);

@@ -17,7 +17,7 @@ interface CalibrationBannerProps {
   onDismiss: () => void;
 }
 
-/** Good enough: the banner says so and goes. */
+/** In degrees that the compass may be off. At `DONE` the banner says that it is calibrated, and goes. */
 const DONE = 15;
 const POOR = 25;
 const FAREWELL_MS = 1500;

@@ -15,7 +15,7 @@ interface DirectionGuideProps {
   message: string;
 }
 
-/** Which way to turn and how far, or that the user has arrived. What is spoken comes apart from it, at a listener's pace. */
+/** Which way to turn and how far, or that the user has arrived. `useQiblaFeedback` speaks it, at a listener's pace. */
 export function DirectionGuide({ isAligned, direction, angle, message }: DirectionGuideProps) {
   const { t } = useTranslation();
   const colors = resolveAll(useThemeMode().colorScheme);

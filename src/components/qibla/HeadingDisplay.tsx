@@ -24,7 +24,7 @@ export function HeadingDisplay({ heading }: { heading: number | null }) {
   return (
     <View accessible role="img" aria-label={t('qiblaScreen.heading', { heading, direction })} style={styles.display}>
       <View style={styles.row}>
-        {/* Always fits, and changes too often to be measured each time. */}
+        {/* No `FitText`: this always fits, and changes too often to be measured each time. */}
         <Text numberOfLines={1} style={[styles.degrees, { color: colors.label }]}>
           {t.digits(`${heading}°`)}
         </Text>

@@ -27,7 +27,7 @@ interface QiblaMapViewProps {
   heading: number | null;
   /** Whether the heading may say that the user faces the Qibla. */
   isSure: boolean;
-  /** Whether the phone may let them feel it. */
+  /** Whether the phone doesn't vibrate when they do. */
   isSilent: boolean;
   distanceKm: number;
   locationName: string;
@@ -36,12 +36,12 @@ interface QiblaMapViewProps {
   onClose: () => void;
 }
 
-/** On the map the user aims with the eye, and by whole degrees: it is content with a little more. */
+/** Degrees off the Qibla. On the map the user aims by eye, and the heading is whole: it allows a little more than the compass. */
 const ALIGNMENT = { from: 5, until: 6.5 };
 /** Some eleven metres: a position at rest wanders by less. */
 const LEAST_MOVE = 0.0001;
 const TAB_BAR = 96;
-/** A map that doesn't open must still let the user go back. */
+/** Then the buttons appear even over a map that hasn't opened: the user must be able to go back. */
 const PATIENCE_MS = 2000;
 
 const looks = {

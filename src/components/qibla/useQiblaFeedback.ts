@@ -47,7 +47,7 @@ export function useQiblaFeedback({ guidance: { isAligned, turn }, hasHeading, is
       speak();
       return;
     }
-    // A phone that lies still by then brings no further heading to speak of.
+    // Not left to the next heading: a phone that is held still brings none.
     const timer = setTimeout(speak, pause);
     return () => clearTimeout(timer);
   }, [isAligned, isNear, isSilent, hasHeading, angle, direction]);

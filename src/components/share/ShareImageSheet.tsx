@@ -85,7 +85,7 @@ export default ShareImageSheet;
 
 const styles = StyleSheet.create({
   content: { paddingHorizontal: 16 },
-  // Sheets count from the side where reading begins, the card always from the left.
+  // Positions in a sheet count from the side where reading begins, in the card always from the left.
   preview: { alignSelf: 'center', direction: 'ltr', borderRadius: 12, overflow: 'hidden', marginBottom: 16 },
   template: { position: 'absolute', top: 0, left: 0, width: TEMPLATE_WIDTH, height: TEMPLATE_HEIGHT, transformOrigin: 'top left' },
   button: { minHeight: 50, paddingVertical: 8, borderRadius: 14, alignItems: 'center', justifyContent: 'center', backgroundColor: '#2E7D32' },

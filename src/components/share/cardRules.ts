@@ -19,7 +19,7 @@ export function sizeFor(length: number, sizes: readonly number[], limits: readon
 
 export const scaledFont = (length: number, sizes: readonly [number, number, number, number]) => sizeFor(length, sizes, [80, 150, 240]);
 
-/** In the picture itself: who draws it in a browser knows no language. */
+/** Not by `textTransform`: what draws the picture in a browser would make English capitals in every language. */
 export const capitals = (text: string): string => text.toLocaleUpperCase(i18n.language);
 
 export function accentOf({ type, holyDayAccentColor }: ShareImageContent): string {

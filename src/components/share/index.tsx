@@ -12,7 +12,7 @@ export function ShareImageSheet(props: ShareImageSheetProps) {
   const { showToast } = useToast();
   const [Sheet, setSheet] = useState<ComponentType<ShareImageSheetProps>>();
   const isWanted = props.visible && !Sheet;
-  // A browser that has just lost its network can't load it; the next press tries again.
+  // A browser that has just lost its network can't load the sheet; the next press tries again.
   const giveUp = useEffectEvent(() => {
     showToast(t('toasts.shareError'), 'error');
     props.onClose();

@@ -13,7 +13,7 @@ interface MiniCardProps {
   label: string;
   colors: Colors;
   onPress: () => void;
-  /** It has just been closed. */
+  /** The large card that this one opens has just been closed. */
   takesFocus: boolean;
   children: ReactNode;
 }
@@ -32,7 +32,7 @@ export function MiniCard({ title, label, colors, onPress, takesFocus, children }
       {...press}
       style={styles.half}
     >
-      {/* Both as high as the higher one. */}
+      {/* Both cards are as high as the higher one. */}
       <Animated.View style={[styles.whole, { transform: [{ scale: scaleAnim }] }]}>
         <GlassCard style={[styles.card, styles.whole]}>
           <View style={styles.titleRow}>

@@ -51,7 +51,7 @@ export function PrayerTrackingWidget({ prayers, currentPrayerKey, isExpanded, on
       }
       badge={
         <>
-          {/* Or this morning's prayers would seem missed before they have begun. */}
+          {/* Without this word the marks of last night would pass for this morning's, and its prayers for missed. */}
           {isLastNight && <Text style={[styles.weekTitle, { color: c.labelSecondary }]}>{t('common.yesterday')}</Text>}
           {streak > 0 && (
             <View style={[styles.badge, { backgroundColor: c.tintSecondarySubtle }]}>

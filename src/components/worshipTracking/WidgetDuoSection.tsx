@@ -22,7 +22,7 @@ export interface TrackedPrayerRow {
 interface WidgetDuoSectionProps {
   prayers: TrackedPrayerRow[];
   currentPrayerKey: PrayerKey | null;
-  /** Gets the cards, which then are much higher. */
+  /** Gets the cards once one is opened, to bring them into sight: they are much higher then. */
   onOpen?: (cards: HostInstance) => void;
 }
 
@@ -84,7 +84,7 @@ export const WidgetDuoSection = memo(
     ];
     return <View ref={section} style={styles.section}>{mode === 'prayer-expanded' ? cards : cards.reverse()}</View>;
   },
-  // The home screen makes its rows anew with each of its drawings.
+  // The home screen makes `prayers` anew with each of its drawings.
   (before, now) => before.currentPrayerKey === now.currentPrayerKey && JSON.stringify(before.prayers) === JSON.stringify(now.prayers),
 );
 

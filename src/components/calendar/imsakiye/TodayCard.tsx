@@ -42,7 +42,7 @@ export const TodayCard = memo(function TodayCard({ dayNumber, monthName, dayName
           <Cell name={t('todayCard.aksam')} time={times.aksam} colors={IFTAR} />
         </View>
         <View style={styles.others}>
-          {/* Apart by room alone: dots would hang at the end of a line. */}
+          {/* No dots between the times: one would hang at the end of a line. */}
           {OTHERS.map((key) => (
             <Text key={key} style={[styles.other, secondary]}>
               {t(`prayerNames.${key}`)} <Text style={styles.otherTime}>{t.digits(times[key])}</Text>

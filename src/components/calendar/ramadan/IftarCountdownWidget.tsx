@@ -9,7 +9,7 @@ import { DarkCard, palette } from './darkCard';
 import { countdownToMeal } from './mealCountdown';
 
 interface IftarCountdownWidgetProps {
-  /** HH:MM, as the other. */
+  /** HH:MM, as `iftarTime`. */
   sahurTime: string;
   iftarTime: string;
   timezone?: string;

@@ -13,7 +13,7 @@ import { CompleteButton, palette } from './darkCard';
 import { countdownToMeal } from './mealCountdown';
 
 interface MiniOrucumWidgetProps {
-  /** HH:MM, as the other. */
+  /** HH:MM, as `iftarTime`. */
   sahurTime: string;
   iftarTime: string;
   timezone?: string;

@@ -5,7 +5,7 @@ import { RamazanWidget } from './RamazanWidget';
 jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true }));
 jest.mock('@/contexts/ThemeContext', () => ({ useThemeMode: () => ({ colorScheme: 'light', isLight: true }) }));
 
-// The card has one label for a screen reader.
+// A screen reader hears the card's label alone: its texts are hidden.
 const SEEN = { includeHiddenElements: true };
 
 test.each([

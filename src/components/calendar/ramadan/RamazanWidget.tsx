@@ -29,7 +29,7 @@ interface RamazanWidgetProps extends Values {
   onDayCountPress?: () => void;
 }
 
-/** The bar fills in so many days. */
+/** Before Ramadan the bar fills in so many days. */
 const DAYS_BEFORE = 15;
 
 /** Accompanies the last days before Ramadan, each of its fasts, and voluntary ones. */
@@ -56,7 +56,7 @@ const felt = (haptic: () => void, act: () => void) => () => {
   act();
 };
 
-/** What lasts from sahur to iftar, or the night that follows. */
+/** How long the fast lasts, from sahur to iftar, or else the night from iftar to sahur. */
 export const computeFastingTotalSeconds = (sahurTime: string, iftarTime: string, isIftarMode: boolean): number =>
   isIftarMode ? periodSeconds(sahurTime, iftarTime) : periodSeconds(iftarTime, sahurTime);
 

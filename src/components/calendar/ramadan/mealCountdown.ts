@@ -4,7 +4,7 @@ import { parseTimeOfDay } from '@/utils/wallClock';
 
 const DAY_SECONDS = 86_400;
 
-/** From midnight on to iftar, and after it to the next sahur. `progress` is the day's fast, from 0 to 1. */
+/** Counts down to iftar from midnight on, and after it to the next sahur. `progress` is the day's fast, from 0 to 1. */
 export function countdownToMeal(now: Date, sahurTime: string, iftarTime: string, timezone?: string) {
   const seconds = getCurrentSecondsInTz(now, timezone);
   const [sahur, iftar] = [sahurTime, iftarTime].map((time) => (parseTimeOfDay(time) ?? 0) / 1000) as [number, number];
