@@ -101,7 +101,8 @@ export function ContactScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   intro: { fontSize: 15, lineHeight: 22, textAlign: 'center', paddingHorizontal: 32, paddingTop: 8 },
-  line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 16, minHeight: 44, paddingHorizontal: 16, paddingVertical: 6 },
-  label: { flexShrink: 0, fontSize: 16 },
-  value: { flexShrink: 1, fontSize: 16, textAlign: 'end' },
+  // The device's id is too long to stand beside its label.
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', alignContent: 'center', justifyContent: 'space-between', columnGap: 16, minHeight: 44, paddingHorizontal: 16, paddingVertical: 6 },
+  label: { fontSize: 16 },
+  value: { flexShrink: 1, fontSize: 16 },
 });
