@@ -173,7 +173,7 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     marginHorizontal: 2,
     fontSize: 17,
-    // One height for both sizes, and for a time that is still to come, keeps the names in line.
+    // One height for both sizes, and for a time that isn't known yet, keeps the names in line.
     lineHeight: 24,
     minHeight: 24,
     textAlign: 'center',

@@ -14,14 +14,14 @@ export const SKY_VEIL = { light: 0.25, dark: 0.3 };
 
 export const skyStyles = StyleSheet.create({
   container: { flex: 1, overflow: 'hidden', backgroundColor: '#050818' },
-  // By itself: a browser scrolls whatever reaches out of its frame, and would take the whole screen along.
+  // A frame for the sky alone: a browser may scroll what reaches out of its frame, and would take the whole screen along.
   ground: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
   sky: { position: 'absolute', top: -SKY_REACH, bottom: -SKY_REACH, start: 0, end: 0, pointerEvents: 'none' },
   dome: { ...StyleSheet.absoluteFill, width: '100%', height: '100%' },
   shade: { position: 'absolute', top: 0, start: 0, end: 0, height: 220, pointerEvents: 'none' },
 });
 
-/** Only one of them is drawn: a browser would make a style sheet of each. */
+/** Without `StyleSheet.create`: a browser would make style sheets of both, and only one is drawn. */
 export const headerShadows = {
   light: {
     city: { textShadowColor: 'rgba(0,0,0,0.4)', textShadowOffset: { width: 0, height: 1 }, textShadowRadius: 6 },

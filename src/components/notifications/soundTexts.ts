@@ -17,7 +17,7 @@ export const adhanName = (t: Translate, id: string): string =>
 
 export const adhanPlace = (t: Translate, id: string) => adhanText(t, id, 'location');
 
-/** Who calls, else how, else where. */
+/** The muezzin, else the style, else the place. */
 export const adhanDetail = (t: Translate, { id, muezzin, style }: AdhanSoundEntry) =>
   adhanText(t, id, muezzin ? 'muezzin' : style ? 'style' : 'location');
 

@@ -27,7 +27,7 @@ export function useSoundPreview(play: Play) {
       if (isNewest()) setPlaying(undefined);
     };
     setPlaying(id);
-    // The silent row plays nothing that would end the one before.
+    // Another sound would end the one before, but the silent row plays none.
     void soundService.stopAdhan();
     play(id, finish).catch(finish);
   };

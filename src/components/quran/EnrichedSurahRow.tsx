@@ -103,7 +103,7 @@ export const EnrichedSurahRow = memo(
 );
 
 const RADIUS = 10;
-/** From this scale on a line holds only a part of a name. */
+/** Above this text scale a line holds only a part of a name. */
 const LARGE_TEXT = 1.2;
 
 const styles = StyleSheet.create({

@@ -5,7 +5,7 @@ export interface Run {
   isMatch: boolean;
 }
 
-/** What is written on or under the last letter: "ধৈর্য" in "ধৈর্য্যের" would leave half a letter behind. */
+/** The signs that belong to a match's last letter: without them "ধৈর্য" in "ধৈর্য্যের" would end within a letter. */
 const REST_OF_LETTER = /(?:\p{M}|(?<=\u09CD)\p{L})*/uy;
 
 function endOfLetter(text: string, from: number): number {

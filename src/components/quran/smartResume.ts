@@ -15,7 +15,7 @@ export interface SmartResumeInfo {
   source: 'marked' | 'audio' | 'scroll';
   entryContext: EntryContext;
   mode: CursorMode;
-  /** Of the surah, read in whichever reader knows most of it. */
+  /** Of the surah. Reading by surah, juz and page is marked apart: the one that got furthest counts. */
   surahPercent: number;
   versesRead: number;
   totalVerses: number;
@@ -50,7 +50,7 @@ export interface ReaderPlace {
 
 export type TabResumePosition = ReaderPlace & { label: string };
 
-/** Where the reader of a list's kind was last. */
+/** Where the user was last in the kind of reader that this list opens. */
 export function tabResumeOf(
   tab: QuranListTab,
   { surah, juz, page }: ProgressStore['lastPositions'],

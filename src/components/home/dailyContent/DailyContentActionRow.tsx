@@ -28,7 +28,7 @@ export function DailyContentActionRow({ text, link, accent, onShare, onCopied, o
   const { colorScheme } = useThemeMode();
   const { showToast } = useToast();
   const copies = useNewest();
-  /** Counts, so that each copy shows for its whole time. */
+  /** Counts the copies, so that each is confirmed for its whole time; 0 once that is over. */
   const [copied, setCopied] = useState(0);
   useEffect(() => {
     if (!copied) return;

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
 const LOWEST = 200;
-/** A page may leave so much room for another one. */
+/** No page becomes higher than this for the sake of another one. */
 const COMMON_LIMIT = 360;
 
 /**

@@ -7,7 +7,7 @@ import { type ColorScheme, labels, resolve, separatorsFills, system } from '@/th
 interface LocationBadgeProps {
   city: string;
   country?: string;
-  /** What lies behind it; by default the theme decides. */
+  /** Whether a bright sky lies behind it; by default the theme decides. */
   isDaytime?: boolean;
   isLoading?: boolean;
   onPress?: () => void;

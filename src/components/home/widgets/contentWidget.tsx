@@ -65,7 +65,7 @@ export function WidgetFooter({ children, style }: { children: ReactNode; style?:
 interface WidgetButtonProps {
   text: string;
   color: string;
-  /** Where it says more than the text. */
+  /** For screen readers, where it says more than the text. */
   label?: string;
   before?: ReactNode;
   after?: ReactNode;

@@ -2,7 +2,7 @@ import { clamp } from '@/utils/clamp';
 
 export interface SliderUrgencyConfig {
   level: 'normal' | 'warning' | 'urgent' | 'critical';
-  /** In minutes left: from the first on, before the second. */
+  /** The level holds while at least `minMinutes`, but less than `maxMinutes` are left. */
   minMinutes: number;
   maxMinutes: number;
   filledGradient: [string, string];
