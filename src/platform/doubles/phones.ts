@@ -120,6 +120,7 @@ export function startWorld() {
     pass: (ms: number) => {
       time += ms;
     },
+    backend,
     createPhone: (name: string, itsBackend = backend) => createPhone(name, itsBackend),
     ...accounts,
   };

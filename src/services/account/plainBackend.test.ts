@@ -1,4 +1,4 @@
-import { startWorld } from '@/platform/doubles/phones';
+import { type Phone, startWorld } from '@/platform/doubles/phones';
 import { createPlainBackend } from '@/platform/doubles/plainBackend';
 
 const world = startWorld();
@@ -89,4 +89,24 @@ it('a return to the app sends nothing unless something has changed', async () =>
   await phone.act(() => phone.app.prayers.markPrayer('imsak'));
   await phone.wait(6000);
   expect(uploads()).toBe(before + 1);
+});
+
+it('two phones keep their marks when the backend begins to give records back', async () => {
+  let isPlain = true;
+  const phones = ['old phone', 'tablet'].map((name) =>
+    world.createPhone(name, async (request, env) =>
+      isPlain && request.url.endsWith('/migrate-guest-data') ? Response.json({ success: true, data: {} }) : world.backend(request, env),
+    ),
+  );
+  const [phone, tablet] = phones as [Phone, Phone];
+  for (const one of phones) await one.start();
+  await phone.signUp('zehra@example.org');
+  await tablet.signIn('zehra@example.org');
+  await phone.act(() => phone.app.prayers.markPrayer('imsak'));
+  await tablet.act(() => tablet.app.prayers.markPrayer('ogle'));
+  for (const one of phones) await one.sync();
+  isPlain = false;
+  for (const one of [...phones, ...phones]) await one.sync();
+  const both = { weeklyRecords: [{ prayers: { imsak: true, ogle: true } }] };
+  expect(phones.map((one) => one.stored('@prayer_tracking_v2'))).toMatchObject([both, both]);
 });

@@ -113,8 +113,8 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
           ? { records: { ...common.records, ...withoutGaps(sent) }, shown: common.shown && own }
           : joined === 0
             ? NOTHING_YET
-            : await takeIn(common, reply);
-        await commonRecord.update(() => ({ ...next, joined, kinds: NAMES }));
+            : await takeIn(common.isOneWay ? { ...common, records: {} } : common, reply);
+        await commonRecord.update(() => ({ ...next, joined, kinds: NAMES, isOneWay }));
         isDone = isTaken;
         return true;
       });
