@@ -13,8 +13,8 @@ interface ChromeLayerProps {
 }
 
 /**
- * What frames the page. Out of the way it takes no touches, which are meant for the page then;
- * who reaches it by keyboard brings it back.
+ * The reader's head or foot. While it is hidden touches go through to the page, and whoever reaches
+ * it by keyboard brings it back.
  */
 export function ChromeLayer({ chrome, edge, style, onLayout, children }: ChromeLayerProps) {
   const isShown = useSyncExternalStore(chrome.subscribe, chrome.isShown);

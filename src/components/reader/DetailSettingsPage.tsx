@@ -83,7 +83,7 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
         />
       </InsetGroupedSection>
 
-      {/* In other languages there is one translation, and its translator has a name. */}
+      {/* Other languages than Turkish have one translation, which is only worth a row if its translator is known. */}
       {(language === 'tr' || verse?.cevirmen) && (
         <InsetGroupedSection header={t('reader.translationSource')}>
           {popularMeals.map(mealRow)}
@@ -124,7 +124,7 @@ export function DetailSettingsPage({ verse }: DetailSettingsPageProps) {
   );
 }
 
-/** Others write the whole name alone. */
+/** The short names are written in Turkish: other languages show the whole name alone. */
 const shortName = (t: Translate, { nameShort }: ReciterEntry) => (t.language === 'tr' ? nameShort : undefined);
 
 function CurrentReciter({ reciter }: { reciter: ReciterEntry }) {

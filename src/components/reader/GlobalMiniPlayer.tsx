@@ -27,7 +27,7 @@ export const GlobalMiniPlayer = memo(function GlobalMiniPlayer() {
   useTellLists(isShown);
   const reduced = useReducedMotion();
 
-  // It outlasts its track by the way out.
+  // The player still shows its last track while it slides out.
   const [held, setHeld] = useState<Playing | null>(null);
   if (isShown && currentTrack && playbackSource && (held?.track !== currentTrack || held.source !== playbackSource)) {
     setHeld({ track: currentTrack, source: playbackSource });

@@ -52,7 +52,7 @@ interface ImmersiveReaderContentProps {
   scrollToSurah?: number;
   surahInfo?: SurahInfo;
   nextSurahInfo?: NextSurahInfo;
-  /** Where pages open: another one is turned to. */
+  /** Only where a page is open: the user has turned to another one. */
   onPageTurn?: (page: number) => void;
 }
 
@@ -84,7 +84,7 @@ export function ImmersiveReaderContent({
   const [noted, setNoted] = useState<ContentVerse>();
 
   const chrome = useReaderChrome();
-  // The list runs on beneath the frame, which comes and goes; pages stand inside it.
+  // The heights of the reader's head and foot, which come and go. The list runs on beneath them, pages stand between them.
   const [frame, setFrame] = useState({ head: 56, foot: 25 });
   const measure = (edge: keyof typeof frame) => (event: LayoutChangeEvent) => {
     const { height } = event.nativeEvent.layout;
@@ -177,7 +177,7 @@ export function ImmersiveReaderContent({
     onToolbarBookmark: () => actions.selectedAyet && toggleBookmark(actions.selectedAyet),
     onToolbarPlay() {
       actions.handlePlayFromToolbar();
-      // Its toolbar is gone, and what was started should be easy to stop.
+      // The toolbar that had the focus is gone. From here the recitation is easy to stop.
       takeFocus(playButton.current);
     },
     onToolbarMore: actions.handleMorePress,

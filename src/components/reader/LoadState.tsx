@@ -11,7 +11,7 @@ interface LoadStateProps {
   scheme: Scheme;
 }
 
-/** What comes sooner needs no word. */
+/** Verses that come sooner need no spinner. */
 const PATIENCE_MS = 400;
 
 /** Stands where the verses would be. */

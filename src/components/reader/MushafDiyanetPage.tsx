@@ -42,7 +42,7 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
     );
   }
   return (
-    // Not a control: what it hides and shows comes back by itself to whoever needs it.
+    // Not a control: a tap hides the reader's head and foot, which always show for screen readers and come back to keys.
     <Pressable aria-hidden={!isOnShow} accessible={false} focusable={false} onPress={onTap} onLongPress={() => {}} style={[styles.page, { height, paddingBottom: endSpace }]}>
       {picture ? (
         <>

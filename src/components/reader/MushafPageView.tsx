@@ -85,7 +85,7 @@ interface ContinuousVerseBlockProps {
   reader: MushafReaderViewProps;
 }
 
-/** They run on as one paragraph, each with the sign of its end. */
+/** The verses run on as one paragraph, each with the sign of its end. */
 function ContinuousVerseBlock({ verses, fontFamily, reader }: ContinuousVerseBlockProps) {
   const { scheme, ayetler, arabicFontSize, showTajweed } = reader;
   const size = arabicFontSize * useVerseScale(arabicFontSize);
@@ -119,7 +119,7 @@ function ContinuousVerseBlock({ verses, fontFamily, reader }: ContinuousVerseBlo
     >
       {verses.map((verse) => {
         const { sure_id, ayet_no } = verse;
-        // The printed mushaf has its signs whatever a record says.
+        // The sign stands wherever the printed mushaf has it, even if the verse's record says nothing of a prostration.
         const isProstration = verse.secde || SECDE_VERSES[sure_id]?.includes(ayet_no);
         return (
           <Text key={ayet_no}>

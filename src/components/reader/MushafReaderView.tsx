@@ -18,7 +18,7 @@ import { useFollowedIndex } from './useFollowedIndex';
 export function MushafReaderView(props: MushafReaderViewProps) {
   const isPictured = useMushafViewMode() === 'diyanet';
   const isBook = isPictured && props.onPageTurn !== undefined;
-  // A page opens as a picture among all others, but as text alone: its place in the one list is none in the other.
+  // With `isBook` the view has all pages, else only those of the verses. An index into the one is none into the other.
   return <PagesView key={String(isBook)} {...props} isPictured={isPictured} isBook={isBook} />;
 }
 

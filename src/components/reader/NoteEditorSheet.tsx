@@ -28,7 +28,7 @@ export function NoteEditorSheet({ scheme, ...sheet }: VerseSheetProps & { scheme
   /** What was written and not saved, by verse: it is there again when the sheet is. */
   const [drafts] = useState(() => new Map<number, Draft>());
   return (
-    // A stray tap would lose what was written.
+    // A stray tap mustn't end the writing.
     <VerseSheet {...sheet} title={t(kept ? 'noteEditor.editTitle' : 'noteEditor.title')} closesOnBackdrop={false}>
       {(shown) => <NoteForm key={shown.id} verse={shown} kept={kept} drafts={drafts} scheme={scheme} onDone={onClose} />}
     </VerseSheet>

@@ -28,7 +28,7 @@ export function PlayButton({ ref, size, iconSize, scheme, isOff = false, onPress
       role="button"
       aria-label={t(isLoading ? 'reader.loading' : isPlaying ? 'reader.pause' : 'reader.play')}
       disabled={isOff}
-      // A button that is switched off loses the focus, which it has just been pressed with.
+      // While it loads the button isn't `disabled`: it would lose the focus that it has just been pressed with.
       aria-disabled={isDisabled}
       onPress={() => !isLoading && onPress()}
       hitSlop={Math.max(0, (44 - size) / 2)}

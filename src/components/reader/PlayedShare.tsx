@@ -10,7 +10,7 @@ interface PlayedShareProps {
   style: StyleProp<ViewStyle>;
 }
 
-/** Smaller ones nobody sees. */
+/** Of the bar; nobody sees smaller ones. */
 const STEPS = 300;
 
 /** How much of the verse has been heard; a sliver shows from the beginning. */

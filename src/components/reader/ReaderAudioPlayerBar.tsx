@@ -30,7 +30,7 @@ const EXPANDED_HEIGHT = 300;
 
 interface ReaderAudioPlayerBarProps {
   scheme: Scheme;
-  /** The reader's, until something plays. */
+  /** Of the reader: shown until something plays. */
   title: string;
   audio: ReturnType<typeof useReaderAudio>;
   playButton: Ref<HostInstance>;
@@ -50,7 +50,7 @@ export const ReaderAudioPlayerBar = memo(function ReaderAudioPlayerBar({
   const { playerCollapsed, setPlayerCollapsed, canPlay, handleTogglePlay } = audio;
   const { currentTrack } = useAudioPlayer();
   const reduced = useReducedMotion();
-  /** The strip and the opened player each have the button that leads to the other. */
+  /** Once the user has opened or closed the player, the focus goes to the button that leads back. */
   const [hasTurned, setTurned] = useState(false);
   const turn = (isCollapsed: boolean) => {
     setTurned(true);

@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   back: { width: 44, height: 44, borderRadius: 22, alignItems: 'center', justifyContent: 'center' },
   middle: { flex: 1 },
   names: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 8 },
-  // Where both names are too long the reader's own stays whole.
+  // Where there isn't room for both names, the one in the user's language stays whole.
   name: { maxWidth: '100%' },
   givingWay: { flexShrink: 1 },
   title: { fontSize: 20, lineHeight: 26, fontWeight: '600' },

@@ -9,7 +9,7 @@ import type { Scheme } from './types';
 interface ReaderToolbarProps {
   scheme: Scheme;
   visit: ReadingVisit;
-  /** Until a verse has been seen. */
+  /** The page to name until a verse has been seen. */
   firstPage: number;
   bottomInset: number;
   onLayout: ViewProps['onLayout'];

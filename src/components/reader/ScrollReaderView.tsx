@@ -129,7 +129,7 @@ function VerseList({
   const [driver] = useState(createScrollDriver);
   const [scrollToVerse] = useState(createVerseScroll);
   const goTo = useEffectEvent((index: number) => {
-    // Before its first layout it has no places.
+    // Before its first layout the list doesn't know where its rows are.
     if (!list.current?.getLayout(index)) return;
     driver.drive();
     scrollToVerse(list.current, index, topInset);
@@ -272,7 +272,7 @@ function createVerseScroll() {
     };
     // Of rows further away the places are only guessed.
     const isNear = Math.abs(offset() - list.getAbsoluteLastScrollOffset()) < height;
-    // On its way there the list may undo what was wanted since.
+    // On its way there the list may undo a scroll that was asked for since: `raiseLast` goes by the newest `wanted`.
     if (!isNear || !raiseLast()) void list.scrollToIndex({ index, animated: true, viewOffset: -topInset }).then(raiseLast);
   };
 }

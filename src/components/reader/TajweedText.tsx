@@ -25,7 +25,7 @@ export const TajweedText = memo(function TajweedText({ text, tajweedHtml, isLigh
   const pieces = tajweedPieces(tajweedHtml, isLightMode);
   if (pieces.length === 0) return <VerseText style={style}>{text}</VerseText>;
   return (
-    // Read aloud as it is written, without what holds its pieces together.
+    // Screen readers get the plain text, without the joining signs that `TextPieces` adds.
     <VerseText aria-label={text} style={[style, { color: getDefaultArabicColor(isLightMode) }]}>
       <TextPieces pieces={pieces} />
     </VerseText>

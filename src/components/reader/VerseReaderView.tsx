@@ -47,7 +47,7 @@ export function VerseReaderView(props: VerseReaderViewProps) {
     <View style={styles.view}>
       <View style={styles.counter}>
         <Arrow direction="back" label={t('reader.previous')} scheme={scheme} onPress={() => turnTo(Math.max(0, index - 1))} />
-        {/* During a recitation it would talk over each verse. */}
+        {/* No live region during a recitation: a screen reader would talk over each verse. */}
         <Text {...(!isPlaying && liveRegion)} numberOfLines={1} style={[styles.title, { color: resolve(labels.labelSecondary, scheme) }]}>
           {verse ? joinFacts([verse.sure_adi, `${t('reader.verse')} ${t.digits(verse.ayet_no)}`]) : nextName}
         </Text>

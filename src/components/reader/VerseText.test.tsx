@@ -15,7 +15,7 @@ test.each([
 test.each([
   ['أَحَدٌ', 7, 'أَحَدٌ'],
   ['قُلْ هُوَ أَحَدٌ', 13, 'قُلْ هُوَ\u00A0…'],
-  // Cut there when it was kept.
+  // A bookmark has kept only so many letters of the verse, and half of the last word.
   ['قُلْ هُوَ أَحَ', 13, 'قُلْ هُوَ\u00A0…'],
 ])('"%s" cut to %i letters ends with a whole word', (text, most, short) => {
   expect(shortVerse(text, most)).toBe(short);

@@ -129,7 +129,7 @@ const MARKER_WIDTH = 16;
 /** As long as the pause between two positions, so that it glides. */
 const GLIDE = { duration: 60, easing: Easing.linear };
 const NEXT_LINE = { damping: 25, stiffness: 300, mass: 0.4 };
-/** Below the middle of the line. */
+/** How far below the middle of the line, in font sizes. */
 const MARKER_DEPTH = 0.425;
 
 /** Travels under the word that is heard, from its right to its left. Only its place follows the position: nothing is drawn anew. */

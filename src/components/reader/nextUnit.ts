@@ -17,7 +17,7 @@ export function nextUnitName({ entryContext, contextId, currentSurahNumber, next
   }
 }
 
-/** Where it begins in the printed mushaf; known before its verses are there. */
+/** Where the open surah, juz or page begins in the printed mushaf; known before its verses are there. */
 export function firstPageOf({ entryContext, contextId }: Pick<Place, 'entryContext' | 'contextId'>): number {
   if (entryContext === 'page') return contextId;
   if (entryContext === 'juz') return JUZ_START_PAGES[contextId - 1]!;

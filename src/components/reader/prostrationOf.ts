@@ -15,6 +15,6 @@ export function prostrationOf({ sure_id, ayet_no, secde }: Verse, madhab: string
   return isHanafi ? 1 : 2;
 }
 
-/** Those that are one to the user's school, each of the kind that it has there. */
+/** The verses at which the user's school prostrates, with `secde_type` as it is to that school. */
 export const prostrationsOf = (verses: readonly ContentVerse[], madhab: string): ContentVerse[] =>
   verses.map((verse) => ({ ...verse, secde_type: prostrationOf(verse, madhab) })).filter(({ secde_type }) => secde_type > 0);

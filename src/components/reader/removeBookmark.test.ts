@@ -3,7 +3,7 @@ import { pressAlertButton, shownAlerts } from '@/platform/doubles/alerts';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { removeBookmark } from './removeBookmark';
 
-// The change would be sent once this file is over.
+// Otherwise the change would be sent to the backend when the tests of this file are over.
 beforeEach(() => jest.useFakeTimers());
 
 test('a note never goes with its bookmark unasked', () => {

@@ -17,7 +17,7 @@ export function createScrollTracking(entryContext: EntryContext) {
     for (const { surah, first, last } of stretchesOf(seen)) updateHighWater(surah, last, 0, entryContext, first);
   };
 
-  /** Takes them from top to bottom. A save that waits is made even when the list closes. */
+  /** Takes the verses in view from top to bottom. A save that waits is made even when the list closes. */
   return (verses: readonly ContentVerse[]): void => {
     const [first] = verses;
     if (!first) return;

@@ -3,7 +3,7 @@ import type { ContentSurah, ContentVerse } from '@/services/contentApi';
 import { joinFacts } from '@/utils/rtl';
 import type { HeaderMeta, NextSurahInfo, SurahInfo } from './types';
 
-/** The juz of the verses, or the first and the last one. No line parts them. */
+/** The juz of the verses, or the first and the last one, which never stand on two lines. */
 function juzRangeOf(verses: readonly ContentVerse[]): string {
   const [first, last] = [verses[0]?.cuz, verses.at(-1)?.cuz];
   if (!first || !last) return '';

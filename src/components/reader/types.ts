@@ -130,6 +130,6 @@ export interface MushafReaderViewProps extends ReaderViewProps {
   onVersePress: (surah: number, verse: number) => void;
   onVerseLongPress: (surah: number, verse: number) => void;
   chrome: ReaderChrome;
-  /** Told when another page is turned to, where pages open and not verses. */
+  /** Only where a page is open: told when the user turns to another one. */
   onPageTurn: ((page: number) => void) | undefined;
 }

@@ -44,7 +44,7 @@ export function useReaderAudio({ ayetler, title, entryContext, contextId, firstV
   };
   return {
     audioPlayer,
-    // Between two verses it goes on.
+    // The recitation goes on while the next verse loads.
     isPlaying: audioPlayer.isPlaying || audioPlayer.isLoading,
     currentPlayingVerse: audioPlayer.currentTrack?.verseNumber ?? 1,
     playerCollapsed,

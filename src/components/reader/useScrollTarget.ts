@@ -17,7 +17,7 @@ const MOVING = [
 
 /**
  * The verse that the reading view goes to: the one asked for, and after a change
- * of such a setting the one that was being read.
+ * of a `MOVING` setting the one that was being read.
  */
 export function useScrollTarget(visit: ReadingVisit, verse: number | undefined, surah: number | undefined) {
   // What the visit holds changes without a render.

@@ -14,7 +14,7 @@ interface VerseActionsOptions {
   onPlayVerse?: (verse: ContentVerse) => void;
 }
 
-/** Arabic readers have no translation. */
+/** `meal` is empty for readers of Arabic, who get no translation. */
 export const citationOf = ({ arapca, sure_adi, sure_id, ayet_no }: ContentVerse, meal: string): string =>
   [stripHtmlTags(arapca), meal, `— ${sure_adi ?? ''} ${sure_id}:${ayet_no}`].filter(Boolean).join('\n\n');
 
@@ -68,7 +68,7 @@ export function useVerseActions({ ayetler, getMealText, onPlayVerse }: VerseActi
     closeActionSheet: () => show(null),
     closeToolbar: () => show(null),
     clearSelection: () => setSelection(NOTHING),
-    /** Without showing anything. */
+    /** Opens neither toolbar nor sheet. */
     selectVerse: (surah: number, verse: number) => setSelection({ verse, surah, shows: null }),
   };
 }
