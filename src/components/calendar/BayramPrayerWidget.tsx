@@ -69,7 +69,7 @@ function EidDay({ nameKey, time, timezone }: EidProps & { timezone: string | und
   const [untilMidnight] = useState(createSecondsUntil);
   const secondsLeft = () => {
     const seconds = untilPrayer(time, timezone);
-    // When midnight comes first, the next such time is no longer today's.
+    // If midnight comes first, the seconds run to tomorrow's `time`: today's prayer is over.
     return seconds < (untilMidnight('00:00', timezone) || Infinity) ? seconds : 0;
   };
   const isOver = useEverySecond(() => secondsLeft() === 0);

@@ -93,7 +93,7 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
             {...look}
             {...sizes(snapPoints)}
             enablePanDownToClose
-            // The keyboard pushes a high sheet up, but not below the status bar.
+            // The keyboard pushes a high sheet up, but never into the status bar.
             topInset={top}
             overrideReduceMotion={motion(reduced)}
             backdropComponent={Shade}
@@ -157,8 +157,8 @@ interface LibrarySheetProps extends LibraryProps {
 }
 
 /**
- * The library's sheet. On a busy phone it can miss its own measures and with them the moment to come: it gets them at
- * once, and a push if it still hasn't moved.
+ * The library's sheet. On a busy phone it can miss the measuring of its layout, and would never open: so it gets the
+ * measures at once, and a push if it still hasn't moved.
  */
 function Sheet({ ref, isWanted = true, index = 0, topInset = 0, bottomInset = 0, onAnimate, onChange, ...props }: LibrarySheetProps) {
   const containerLayoutState = useSharedValue({

@@ -70,7 +70,7 @@ export function SearchInput({ text, onChange, label, placeholder = label, isBusy
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingStart: 12, borderRadius: 12 },
-  // A browser's field keeps a width of its own otherwise, and frames what the caret shows already.
+  // Otherwise a browser's field keeps a width of its own, and gets a frame where the caret shows the focus already.
   input: { flex: 1, minWidth: 0, minHeight: 44, paddingHorizontal: 8, fontSize: 17, outlineStyle: 'solid', outlineWidth: 0 },
   clear: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
 });

@@ -11,7 +11,7 @@ interface SheetGlassProps {
   children?: ReactNode;
 }
 
-/** What sheets are made of. They lie over text: where that stays sharp, only a trace of it may shine through. */
+/** What sheets are made of. They lie over text: where that can't be blurred, only a trace of it may shine through. */
 export function SheetGlass({ borderRadius, style, children }: SheetGlassProps) {
   const { colorScheme } = useThemeMode();
   const dense = { backgroundColor: `${resolve(backgrounds.backgroundSecondary, colorScheme)}F5` };

@@ -11,7 +11,7 @@ interface CountdownDigitsProps {
   hours: number;
   minutes: number;
   seconds: number;
-  /** The seconds are those of `TickingSeconds`. */
+  /** Takes the seconds from `TickingSeconds`, not from `seconds`. */
   isTicking?: boolean;
   fontSize?: number;
   lineHeight?: number;

@@ -14,6 +14,6 @@ export interface CountdownPageProps {
   remainingSeconds: number;
   /** From the current prayer's time to the next one's. */
   totalSeconds: number;
-  /** The figures of the seconds go by `TickingSeconds`, and the rest comes less often. */
+  /** The page takes its seconds from `TickingSeconds`: the values here come less often. */
   isTicking?: boolean;
 }

@@ -108,7 +108,7 @@ interface MosqueFactsProps {
   scheme: ColorScheme;
 }
 
-/** How far, how long, how good, which way. */
+/** How far the mosque is, how long the walk, how good, whether open, and which way. */
 export function MosqueFacts({ mosque, bearingAngle = null, scheme }: MosqueFactsProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);

@@ -66,7 +66,7 @@ export const DirectionArrowIcon = memo(function DirectionArrowIcon({ size = 14, 
   );
 });
 
-// What a mosque may have to offer.
+// The icons for what a mosque may have to offer.
 
 const facility = { size: 16, color: 'currentColor', fixedWidth: 1.8 };
 

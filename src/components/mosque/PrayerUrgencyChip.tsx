@@ -29,7 +29,7 @@ function catchPrayerLevel(remainingMinutes: number, walkTimeMinutes: number): Ca
 const CLAIMED = 10;
 const AWAY = 30;
 
-/** Both are told how far the finger is from where it touched; the responder itself counts only from where it took over. */
+/** Both callbacks are told how far the finger is from where it touched; the responder itself counts only from where it took over. */
 function followUpwards(onMove: (dy: number) => void, onRelease: (dy: number) => void) {
   let before = 0;
   return PanResponder.create({

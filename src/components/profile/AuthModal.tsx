@@ -85,7 +85,7 @@ function AuthForms({ firstForm, onClose, opened, onOpen }: AuthFormsProps) {
   const passwordField = useRef<Field>(null);
   const codeField = useRef<Field>(null);
 
-  // Only in these two forms, which the user has asked for: the first one would open the keyboard uncalled.
+  // Only these two forms bring the keyboard at once: the user has asked for them.
   useEffect(() => {
     if (mode === 'forgotPassword') emailField.current?.focus();
     if (mode === 'resetPassword') codeField.current?.focus();

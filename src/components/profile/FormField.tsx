@@ -59,7 +59,7 @@ export const SHORTEST_PASSWORD = 6;
 
 const styles = StyleSheet.create({
   field: { flexDirection: 'row', alignItems: 'center', minHeight: 48, paddingStart: 14, borderRadius: 12 },
-  // A browser's field keeps a width of its own otherwise, and frames what the caret shows already.
+  // Otherwise a browser's field keeps a width of its own, and gets a frame where the caret shows the focus already.
   input: { flex: 1, minWidth: 0, minHeight: 48, paddingHorizontal: 10, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
   reveal: { minHeight: 48, justifyContent: 'center', paddingStart: 4, paddingEnd: 14 },
   pressed: { opacity: 0.6 },

@@ -11,7 +11,7 @@ import { syncAge } from './ages';
 interface SyncStatusCardProps {
   /** ISO date and time. */
   lastSyncTime: string | null;
-  /** Something on this phone has changed since. */
+  /** Something on this phone has changed since `lastSyncTime`. */
   hasUnsaved?: boolean;
   /** For the compact form. */
   deviceCount?: number;

@@ -67,7 +67,7 @@ function Banner({ accuracy: { degrees }, onDismiss }: Omit<CalibrationBannerProp
   return (
     <Animated.View
       role="alert"
-      // Said once above, not again as the calibration goes on.
+      // The instructions are said once, above, not again as the calibration goes on.
       accessibilityLiveRegion="none"
       aria-label={instructions}
       style={[

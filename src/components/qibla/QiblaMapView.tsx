@@ -27,7 +27,7 @@ interface QiblaMapViewProps {
   heading: number | null;
   /** Whether the heading may say that the user faces the Qibla. */
   isSure: boolean;
-  /** Whether the phone doesn't vibrate when they do. */
+  /** The phone doesn't vibrate when the user faces the Qibla. */
   isSilent: boolean;
   distanceKm: number;
   locationName: string;

@@ -38,7 +38,7 @@ export function TiltOverlay({ tiltAngle, magneticInterference }: TiltOverlayProp
   return (
     <View
       role="alert"
-      // Said once above, not again at each degree.
+      // The warning is said once, above, not again at each degree.
       accessibilityLiveRegion="none"
       aria-label={isCritical ? warning : t('qiblaScreen.warningA11y', { text: advice })}
       style={[styles.bar, { backgroundColor: isCritical ? colors.redSubtle : colors.orangeSubtle, borderColor: `${color}33` }]}

@@ -18,7 +18,7 @@ function endOfLetter(text: string, from: number): number {
 export function highlightText(text: string, term: string): Run[] {
   const wanted = searchText(term.trim());
   if (!wanted) return [{ text, isMatch: false }];
-  // Letters may become more or fewer when they are compared: each remembers where it came from.
+  // `searchText` may make more or fewer letters of one: `origins` tells for each where in `text` it comes from.
   let compared = '';
   const origins: number[] = [];
   let place = 0;

@@ -79,7 +79,7 @@ export function ImmersiveReaderContent({
   const { readingMode } = settings;
   const bookmarks = useBookmarkStore((state) => state.bookmarks);
   const [isSettingsOpen, setSettingsOpen] = useState(false);
-  /** The verses that their sheets are open for. */
+  /** The verse whose collection is being chosen, and the one whose note is being written. */
   const [filed, setFiled] = useState<ContentVerse>();
   const [noted, setNoted] = useState<ContentVerse>();
 

@@ -37,7 +37,7 @@ export function Scrubber({ scheme }: { scheme: Scheme }) {
   const { seekTo } = useAudioPlayer();
   const duration = useAudioPosition(({ durationMs }) => formatMs(durationMs));
   const percent = useAudioPosition(({ progress }) => Math.round(100 * progress));
-  // What changes is said aloud while the focus is here: every ten seconds, and after each step.
+  // A focused slider says each new value aloud: so it gets one only every ten seconds, and after each step.
   const tens = useAudioPosition(({ positionMs }) => Math.floor(positionMs / TOLD_MS));
   const [told, setTold] = useState({ tens, percent });
   if (told.tens !== tens) setTold({ tens, percent });

@@ -50,7 +50,7 @@ interface VerseCardProps extends Pick<ScrollReaderViewProps, Shared> {
   /** This verse is being recited. */
   isPlaying: boolean;
   showToolbar: boolean;
-  /** Where it stands while the card's upper edge is out of sight. */
+  /** Where the toolbar stands while the card's upper edge is out of sight. */
   toolbarTop?: number;
   /** From 0 to 1 while the card enters. */
   animValue?: Animated.Value;

@@ -2,7 +2,7 @@
 const TOP = 100;
 /** What the page has to move before the frame changes again. */
 const REST = 40;
-/** What counts as reading on, or as going back. */
+/** So far in one direction counts as reading on, or as going back. */
 const RUN = 15;
 
 export interface ScrollTrace {

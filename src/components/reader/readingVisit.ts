@@ -82,7 +82,7 @@ export function createReadingVisit(entryContext: EntryContext) {
   return {
     /** Where reading stands. */
     first,
-    /** Calls back when that is on another page; returns the way to stop. */
+    /** Calls back when reading has come to another page; returns the way to stop. */
     onPage: pageChanged.subscribe,
 
     /** Before anything was seen, the verse asked for is where reading stands: recitation begins there. */

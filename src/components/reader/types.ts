@@ -72,7 +72,7 @@ export interface ReaderViewProps {
   showTajweed: boolean;
 
   onChromeTap: () => void;
-  /** A view that also scrolls by itself says who it was. */
+  /** A view that also scrolls by itself says with `isByUser` who it was. */
   onScrollForChrome: (offset: number, isByUser?: boolean) => void;
   onProgressUpdate: ProgressReport;
   onNavigateNext: () => void;

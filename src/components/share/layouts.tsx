@@ -114,7 +114,7 @@ interface CardTextProps {
   style: (TextStyle | TextStyle[])[] | TextStyle;
   /** What goes beyond is cut. */
   lines?: number;
-  /** How far it may shrink before. */
+  /** How far the text may shrink before it is cut. */
   minimumScale?: number;
   /** The height that is left for a text which is longer still: what somebody sends should arrive whole. */
   room?: number;
@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
     color: '#FFFFFF',
     fontFamily: 'RedovIvuraVivu',
     writingDirection: 'rtl',
-    // The marks below the last line hang out of it.
+    // Marks below the letters hang out of the last line.
     paddingBottom: 6,
     marginBottom: -6,
     ...shadow(0.4, 3),

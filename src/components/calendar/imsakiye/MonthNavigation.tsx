@@ -10,7 +10,7 @@ import { hapticSelection } from '@/utils/haptics';
 interface MonthNavigationProps {
   month: string;
   year: number;
-  /** Left out, as the year, while unknown. */
+  /** Left out while it isn't known, as `hijriYear`. */
   hijriMonth?: string;
   hijriYear?: number;
   onPrevMonth: () => void;
