@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** The seconds' own two figures read them here: a second then draws nothing else of a page. */
+/** The countdown's seconds. Only their two figures read them here, so that a second draws nothing else of a page. */
 export const TickingSeconds = createContext(0);

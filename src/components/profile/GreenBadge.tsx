@@ -3,7 +3,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { resolve, system, systemOverlays } from '@/theme/tokens';
 import { BadgeLabel } from './BadgeLabel';
 
-/** For what is as it should be. */
+/** Marks what is in order, such as data that is backed up. */
 export function GreenBadge({ text, hasCheck = false }: { text: string; hasCheck?: boolean }) {
   const { colorScheme } = useThemeMode();
   const color = resolve(system.systemGreenAccessible, colorScheme);

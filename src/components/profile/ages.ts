@@ -1,7 +1,7 @@
 import type { Translate } from '@/i18n';
 import { MINUTE_MS } from '@/utils/wallClock';
 
-/** How long ago it was, each unit whole and by itself. What lies ahead, by a clock that differs, is just now. */
+/** How long ago `time` was, in each unit by itself. What lies ahead, by a clock that differs, is just now. */
 function ageOf(time: string) {
   const minutes = Math.max(0, Math.floor((Date.now() - Date.parse(time)) / MINUTE_MS));
   const hours = Math.floor(minutes / 60);

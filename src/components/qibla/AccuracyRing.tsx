@@ -26,7 +26,7 @@ const grades = {
   low: { arc: { fill: 0.25, opacity: 0.4 }, color: system.systemRed },
 };
 
-/** Draws each step to a new grade by script: grades change too seldom to be worth more. */
+/** Draws the ring anew at each step to a new grade: grades change too seldom for that to matter. */
 function useSpringingArc(target: Arc): Arc {
   const reducedMotion = useReducedMotion();
   const [arc, setArc] = useState(grades.high.arc);

@@ -14,7 +14,7 @@ import {
 export type AlignmentState = 'aligned' | 'very_close' | 'approaching' | 'seeking';
 
 export interface Guidance {
-  /** The user faces the Qibla, and nothing speaks against it. */
+  /** The user faces the Qibla, by a heading that is sure. */
   isAligned: boolean;
   turn: TurnGuidance;
   /** Empty while there is no heading to speak of. */

@@ -18,7 +18,7 @@ export interface SurahRowModel {
   ayet: number;
   prog: number;
   anlam: string;
-  /** Where it opens, unless at its beginning. */
+  /** The verse at which the surah opens, unless that is its first. */
   lastVerse?: number;
   hasBookmark: boolean;
   isLastRead: boolean;

@@ -145,7 +145,7 @@ function VerseList({
     verses.forEach((verse, index) => onProgressUpdate(verse.sure_id, verse.ayet_no, verse, index === 0));
     track(verses);
   };
-  /** Of a verse, counted from where the list comes into sight. */
+  /** The edges of a verse, counted from where the list comes into sight. */
   const edgesOf = (index: number) => {
     const row = list.current?.getLayout(index);
     if (!row) return { top: TOOLBAR_SPACE, bottom: TOOLBAR_SPACE };

@@ -5,7 +5,7 @@ import { useTranslation } from '@/i18n';
 import type { ContentVerse } from '@/services/contentApi';
 
 export interface VerseSheetProps {
-  /** Closed without one. */
+  /** Without a verse the sheet is closed. */
   verse: ContentVerse | undefined;
   onClose: () => void;
 }

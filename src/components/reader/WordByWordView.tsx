@@ -54,7 +54,7 @@ export const WordByWordView = memo(function WordByWordView({ sureId, ayetNo, isL
   );
 });
 
-/** Undefined while they are on their way. */
+/** The words of a verse; undefined while they load. */
 function useVerseWords(surah: number, verse: number) {
   const { language } = useLanguage();
   const asked = `${language}:${surah}:${verse}`;

@@ -1,7 +1,7 @@
 import type { Translate } from '@/i18n';
 import type { BookmarkCollection } from '@/stores/bookmarkStore';
 
-/** New collections take turns, by how many there are already. */
+/** New collections get these looks in turn. */
 export const NEW_COLLECTION_STYLES = [
   { color: '#FF6B6B', icon: '📁' },
   { color: '#4ECDC4', icon: '🏷️' },

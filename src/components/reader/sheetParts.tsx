@@ -6,7 +6,7 @@ interface SheetButtonProps {
   label: string;
   scheme: Scheme;
   onPress: () => void;
-  /** Filled for what the sheet is there for. */
+  /** The button for what the sheet is there for: it is filled. */
   isMain?: boolean;
   color?: string;
   disabled?: boolean;

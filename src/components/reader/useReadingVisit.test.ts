@@ -27,7 +27,7 @@ test('time counts as reading only while the reader is before the eyes', async ()
   await act(returnToApp);
   await minutes(2);
 
-  // Another screen comes to lie above it, and the app is left and opened there.
+  // Another screen comes to lie above the reader, and the app is left and opened there.
   mockFocused = false;
   await rerender(undefined);
   await act(leaveApp);
