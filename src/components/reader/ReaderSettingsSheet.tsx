@@ -24,7 +24,7 @@ const SNAP_POINTS = ['45%', '92%'];
 
 interface ReaderSettingsSheetProps {
   visible: boolean;
-  /** One of those on show. */
+  /** One of the verses on show: it tells which translations there are. */
   verse: ContentVerse | undefined;
   onClose: () => void;
 }
