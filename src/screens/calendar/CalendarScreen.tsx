@@ -50,7 +50,7 @@ export function CalendarScreen() {
   const monthName = getMonthName(shown.month - 1, t);
   const hijri = describeHijri(day?.hijriDate, t);
 
-  /** Whoever goes on looking wants to know. */
+  /** If the month's times couldn't be loaded, the user's next tap asks for them again. */
   const askAgain = () => {
     if (times.hasFailed) void times.refresh();
   };

@@ -49,7 +49,7 @@ export function HolyDaysScreen() {
     const days = daysLeft(holyDay, today);
     return days >= 0 && days < 365;
   };
-  // In December this year has hardly any left.
+  // With next year's holy days: in December this year has hardly any left.
   const left = [...holyDays, ...later].filter(isAhead);
   const open = ({ gregorianDate }: HolyDay) => {
     hapticLight();
@@ -118,10 +118,10 @@ function useDates({ gregorianDate, hijriDate }: HolyDay): string[] {
   return dates.flatMap((date) => (date ? [date] : []));
 }
 
-/** Then the count of the days has no room beside the next one's name. */
+/** With larger letters than this the count of days stands below the next holy day's name: beside it there is no room. */
 const LARGE_TEXT = 1.2;
 
-/** Wide enough for a whole date and the longest word of a name. With large letters what stands beside it moves below. */
+/** Room for a whole date and the longest word of a name. With large letters what stands beside these texts moves below. */
 const useRoomForDate = () => ({ flexGrow: 1, flexShrink: 1, flexBasis: 125 * useScreenSize().fontScale });
 
 /** Without room for a whole date its letters shrink, or the line would break inside a year. */

@@ -51,7 +51,7 @@ export function ImsakiyeScreen() {
 
   const zone = timezoneMode === 'location' ? (location ?? DEFAULT_PLACE).timezone : undefined;
   const today = useEverySecond(() => getTodayInTimezone(zone));
-  // Without a choice it is always the running month: the tab stays open for weeks.
+  // Null stands for the running month, whichever that is by then: the tab stays open for weeks.
   const [chosen, setChosen] = useState(() => monthOfText(params?.initialDate));
   const shown = chosen ?? monthOf(today);
   const { monthName, weeks, todayRow, hijri, hasMonth, hasFailed, isKnownToEnd, city, refresh } = useTimetable(shown, today);
@@ -98,7 +98,7 @@ export function ImsakiyeScreen() {
   const showToday = useEffectEvent(() => {
     if (!thisWeek.current) return;
     todaysRow.current?.measureLayout(thisWeek.current, (_left, top, _width, rowHeight) => {
-      // On a low screen the end of the week would lie behind the tab bar.
+      // On a low screen today's row may lie behind the tab bar when its week begins at the top.
       const hidden = top + rowHeight - (height.current - insets.bottom - TAB_BAR_HEIGHT);
       scroll.current?.scrollTo({ y: weekOffset.current + Math.max(0, hidden), animated: !reduced });
     });

@@ -5,7 +5,7 @@ import type { YearMonth } from './monthRules';
 /** One cell of the month grid. */
 export interface CalendarDayCell {
   day: number;
-  /** Its midnight in UTC. */
+  /** The day's midnight in UTC. */
   date: Date;
   /** YYYY-MM-DD */
   dateStr: string;
@@ -46,7 +46,7 @@ export type RamadanStatus = { type: 'during'; dayOf: number } | { type: 'before'
 
 const DAYS_BEFORE = 30;
 
-/** The fast of today, or the days of the month before Ramadan; nothing while nobody knows when it begins. */
+/** Which fast today is, or in the month before Ramadan the days until then; "none" also while nobody knows its dates. */
 export function getRamadanStatus(today: string, info: RamadanInfo | null): RamadanStatus {
   if (!info?.startDate) return { type: 'none' };
   const { currentDay } = ramadanOn(today, info);

@@ -29,7 +29,7 @@ export function boundsOf({ year, month }: YearMonth): [first: string, last: stri
   return [`${start}-01`, `${start}-${new Date(Date.UTC(year, month, 0)).getUTCDate()}`];
 }
 
-/** A date alone is the user's own; a moment is shown by the device's clock. */
+/** The month of a date, or of a moment by the device's clock; null for any other text. */
 export function monthOfText(text: string | undefined): YearMonth | null {
   if (!text) return null;
   const instant = Date.parse(text);
@@ -37,7 +37,7 @@ export function monthOfText(text: string | undefined): YearMonth | null {
   return monthOf(isoDate(isDateText(text) ? instant : wallClockAt(instant)));
 }
 
-/** The names to mark dates with; of two on one date the later in the list counts. */
+/** The holy days' names by date; of two on one date the later in the list counts. */
 export const namesByDate = (holyDays: readonly HolyDay[], t: Translate): Record<string, string> =>
   Object.fromEntries(holyDays.map(({ gregorianDate = '', name }) => [gregorianDate, getLocalizedHolyDayName(name, t)]));
 

@@ -13,7 +13,7 @@ export function useMonthTimes({ year, month }: YearMonth) {
   const { location, isLoading: isLocating } = useLocation();
   const { method, madhab, isLoading: isMethodLoading } = useCalculationMethod();
   const place = placeToSend(location ?? DEFAULT_PLACE);
-  // Nobody waits for a place that isn't being looked for.
+  // Waits only while the place is being looked for: without one the times are those of `DEFAULT_PLACE`.
   const isReady = (location !== null || !isLocating) && !isMethodLoading;
   const of = JSON.stringify(place);
   const { answer, lastAnswer, error, refresh } = useAnswer(isReady ? [place, year, month, method, madhab] : null, async () => ({
@@ -33,7 +33,7 @@ export function useMonthTimes({ year, month }: YearMonth) {
   };
 }
 
-/** Without a network those that are known from the home screen. */
+/** The holy days of a month; without a network those that the phone has kept for the home screen. */
 export function useMonthHolyDays({ year, month }: YearMonth) {
   const { language } = useLanguage();
   const months = useLocation().location?.months;

@@ -21,11 +21,11 @@ export function useTimetable(shown: YearMonth, today: string) {
     monthName,
     weeks: times.hasMonth || times.hasFailed ? groupByWeek(days, getMonthInDate(shown.month - 1, t), t) : [],
     todayRow,
-    /** Of a month without today, the date on which it begins; null while unknown. */
+    /** Today's Hijri date, or in another month that of its first day; null while unknown. */
     hijri: describeHijri((todayRow ?? days[0])?.hijriDate, t),
     hasMonth: times.hasMonth,
     hasFailed: times.hasFailed,
-    /** The home screen knows it from today on: nobody misses the days before. */
+    /** `days` reach to the month's end. Those of the home screen begin only today, but nobody misses the days before. */
     isKnownToEnd: times.days.at(-1)?.date === boundsOf(shown)[1],
     city: times.city,
     /** Whether the times came. */

@@ -54,7 +54,7 @@ export function DuasScreen() {
   );
   const count = shown.length;
   const isKnown = dualar.length > 0;
-  // Of what couldn't be loaded nobody knows how many there are.
+  // No count before the duas are loaded: "0 results" would be wrong.
   const section = !isKnown
     ? ''
     : text

@@ -157,7 +157,7 @@ export const EsmaGridCard = memo(
     const { scaleAnim, ...press } = usePressAnimation(0.96);
     const { sira, arapca = '', okunusu = '', anlami = '' } = esma;
     return (
-      // Both of a row are as high as the higher one.
+      // Both cards of a row are as high as the higher one.
       <Animated.View style={[styles.whole, entrance]}>
         <Pressable
           role="button"

@@ -32,7 +32,7 @@ test('what comes incomplete gets no meaning and no source of another text', asyn
   for (const key of ['fallbackEsmaMeaning', 'fallbackDuaMeaning', 'fallbackDuaCategory', 'fallbackNarrator'] as const) {
     expect(screen.queryByText(i18n.t(`dailyContent.${key}`))).toBeNull();
   }
-  // A verse without its Arabic is none at all.
+  // A verse that came without its Arabic isn't shown: another stands in.
   expect(screen.queryByText('By time.')).toBeNull();
   expect(screen.getByText(i18n.t('dailyContent.fallbackVerse'))).toBeOnTheScreen();
   // The verse that stands in can be read in its surah, too: somebody may press before the day's own is there.

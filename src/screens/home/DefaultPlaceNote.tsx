@@ -15,7 +15,7 @@ export function DefaultPlaceNote({ onPress }: { onPress: () => void }) {
   const { colorScheme } = useThemeMode();
   const { acceptDefaultPlace } = useLocation();
   const isInView = useInView();
-  // From now on the user knows which city the adhan comes from.
+  // Whoever has seen this note knows whose times these are: from now on adhans go by them, too.
   useEffect(() => {
     if (isInView) acceptDefaultPlace();
   }, [isInView, acceptDefaultPlace]);

@@ -11,7 +11,7 @@ interface MissingTimesProps {
   onRetry: () => unknown;
 }
 
-/** Times that are kept on the phone come sooner: for them nothing is drawn that would only flash. */
+/** So long nothing is drawn: times that are kept on the phone come sooner, and a spinner would only flash. */
 const PATIENCE_MS = 500;
 
 /** Stands in the countdown's place while no true time is known to count down to. */

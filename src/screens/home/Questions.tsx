@@ -35,7 +35,7 @@ export function Questions({ prayers, isBusy }: QuestionsProps) {
     return !picked.method || usual.method === method;
   };
   const mayOffer = hasTimes && !skippedLocation && !mismatch.visible && mayAsk;
-  // What is usual in a city that only stands in says nothing.
+  // No offer for the default city, which only stands in: the method that is usual there says nothing about the user.
   const { intro, close } = useMethodIntro(source === 'default' ? null : location, mayOffer, adopt);
   useBackupQuestion(mayAsk && !mismatch.visible && !skippedLocation && !intro);
   const choose = async (id: string) => {

@@ -18,7 +18,7 @@ const times: PrayerTimesMap = { imsak: '05:53', gunes: '07:17', ogle: '13:19', i
 const reply = {
   location: { city: 'Fatih', timezone: 'Europe/Istanbul' },
   prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }],
-  // The same answer serves the question for the usual method.
+  // This reply also answers the request for the usual method.
   method: 'diyanet',
 };
 const manual = { latitude: 41, longitude: 29, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' };

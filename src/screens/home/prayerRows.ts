@@ -18,7 +18,7 @@ export function stripItems({ prayers, current, next, isBeforeDawn, isLoading }: 
   }));
 }
 
-/** The five that are prayed. */
+/** The five prayers, without sunrise. */
 export function trackedRows(prayers: PrayerEntry[]): TrackedPrayerRow[] {
   return prayers.flatMap(({ key, name, time }) => (isTrackedPrayer(key) ? [{ key, name, time }] : []));
 }

@@ -11,9 +11,9 @@ export interface HomeTimes extends Pick<PrayerTimesState, 'isBeforeDawn' | 'isLo
   current: PrayerEntry | null;
   next: PrayerEntry | null;
   timezone: string | undefined;
-  /** Whose Hijri months the days go by. */
+  /** The country whose Hijri months hold at the place. */
   months: string | undefined;
-  /** Whose sky to show; a guess while the times are unknown. */
+  /** The prayer whose sky is shown; a guess while the times are unknown. */
   sky: PrayerKey;
 }
 
@@ -25,7 +25,7 @@ export function useHomeTimes(): HomeTimes {
 
   const { currentPrayer, effectiveTimezone: timezone, isLoading, refresh } = times;
   const [day, tomorrow] = times.isFallback ? [] : times.weeklyData;
-  // The colours may come from any times, lest the sky flicker when the place changes.
+  // The sky's colours may go by another place's times: else it would flicker when the place changes.
   const sky = currentPrayer?.key ?? guessPrayer();
   if (!day) return { ...UNKNOWN, timezone, isLoading, refresh, sky };
 

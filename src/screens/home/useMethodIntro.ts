@@ -12,12 +12,12 @@ interface MethodIntro {
   isSelected: boolean;
 }
 
-/** The user first sees the screen itself. */
+/** So long the user sees the home screen itself, before the offer covers it. */
 const DELAY_MS = 800;
 
 /**
  * Offers the calculation method that is common at the user's place, until they have answered the offer once.
- * `adopt` makes it theirs beforehand, and tells whether it is: someone may have picked another.
+ * `adopt` puts that method to use beforehand, and tells whether it is in use: the user may have picked another.
  */
 export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, adopt: (usual: SuggestedMethodReply) => boolean) {
   const [intro, setIntro] = useState<MethodIntro | null>(null);

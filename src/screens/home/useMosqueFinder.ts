@@ -9,14 +9,14 @@ export function useMosqueFinder() {
 
   const askForPlace = async () => {
     const { status } = await readLocationPermission();
-    // The prayer times follow the phone too.
+    // Once allowed, the prayer times follow the phone, too.
     if (status !== 'granted' && (await askLocationPermission()).status === 'granted') await switchToGps();
   };
 
   return () => {
     // A browser's question stays open for as long as nobody answers: the finder doesn't wait for it.
     navigate('MosqueFinder');
-    // What fails, the finder itself tells.
+    // The finder itself says what failed.
     askForPlace().catch(() => undefined);
   };
 }

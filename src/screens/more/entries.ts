@@ -19,7 +19,7 @@ interface Entry {
 
 export interface FeatureGridItem extends Entry {
   screen: Screen | 'PrayerTracking' | 'Bookmarks' | 'NotificationSettings' | Tab;
-  /** What else people look for there. */
+  /** Other words by which people look for this screen. */
   words?: string[];
 }
 
@@ -55,7 +55,7 @@ export function gridEntries(t: Translate, scheme: ColorScheme): FeatureGridItem[
   ];
 }
 
-/** They stand elsewhere in the app: only a search brings them here. */
+/** Screens that have their button elsewhere in the app: here only a search lists them. */
 export function searchedEntries(t: Translate, scheme: ColorScheme): FeatureGridItem[] {
   const entry = (title: string, Icon: Icon, color: ColorToken, screen: FeatureGridItem['screen'], words: string[] = []) => ({
     id: screen, title, Icon, iconColor: resolve(color, scheme), screen, words,

@@ -3,7 +3,7 @@ import { camera, services } from '@/platform/doubles/map';
 import { prepareMosqueForUI } from '@/services/mosqueApi';
 import { FinderMap } from './FinderMap';
 
-// Its package is no CommonJS.
+// Its package `supercluster` is no CommonJS.
 jest.mock('./useClusters', () => ({ useClusters: () => [] }));
 
 const nothing = { mosques: [], shown: [], favorites: [], user: null, activeId: undefined, nearestId: undefined, goal: undefined };
@@ -11,7 +11,7 @@ const handlers = { map: { current: null }, topInset: 0, below: 0, scheme: 'light
 
 test('the map shows what is new, and otherwise stays where the user has moved it', async () => {
   const mosqueAt = (id: string, lat: number) => prepareMosqueForUI({ id, name: id, lat, lng: 29, distance: 300 });
-  // Each load brings them anew.
+  // Each load brings the same mosques as new objects.
   const [near, far] = [() => mosqueAt('near', 41), () => mosqueAt('far', 41.02)];
   const place = { latitude: 41, longitude: 29 };
   const draw = (news: object) => <FinderMap {...nothing} {...handlers} {...news} />;
@@ -24,7 +24,7 @@ test('the map shows what is new, and otherwise stays where the user has moved it
   expect(await moves({ mosques: [near()], user: { ...place, latitude: 41.0001 } })).toBe(0);
   expect(await moves({ mosques: [far(), near()], user: place })).toBe(1);
   expect(await moves({ mosques: [far(), near()], user: { ...place, latitude: 41.01 } })).toBe(1);
-  // Who has a mosque open sees the new list after it.
+  // While a mosque is open the map stays with it, and shows the new list once it is closed.
   expect(await moves({ mosques: [far()], user: place, goal: near() })).toBe(0);
   expect(await moves({ mosques: [far()], user: place })).toBe(1);
 });

@@ -14,13 +14,13 @@ import { useClusters } from './useClusters';
 
 const MOST_PINS = 50;
 const FITTED = 5;
-/** What is farther away is shown without the user: from above both there would be nothing to see. */
+/** In metres. Mosques farther away are shown without the user: a map that held both would be too small to show anything. */
 const FAR = 50_000;
 /** Buttons and the chip lie over the map's upper edge, where a pin stands above its mosque, and the panel over the lower one. */
 const ABOVE = 64;
 const MOVE_MS = 500;
 const STREET_ZOOM = 17;
-/** Then it isn't loading any more: where Google's services are missing, the map says so itself. */
+/** After this the map isn't called loading any more: where Google's services are missing, it says so itself. */
 const PATIENCE_MS = 10_000;
 
 const placeOf = ({ lat, lng }: Mosque) => ({ latitude: lat, longitude: lng });
@@ -35,7 +35,7 @@ export function showUser(map: MapHandle | null, user: Coordinates, nearest: Mosq
 
 interface FinderMapProps {
   map: RefObject<MapHandle | null>;
-  /** All that are known, nearest or not. */
+  /** All that were loaded, whatever the filters. */
   mosques: Mosque[];
   /** Those that get a pin. */
   shown: Mosque[];
@@ -43,10 +43,10 @@ interface FinderMapProps {
   activeId: string | undefined;
   nearestId: string | undefined;
   favorites: Mosque[];
-  /** The way to it is drawn. */
+  /** The opened mosque, to which a line is drawn. */
   goal: Mosque | undefined;
   topInset: number;
-  /** How much of it the panel covers. */
+  /** How much of the map the panel covers. */
   below: number;
   scheme: ColorScheme;
   onSelect: (mosque: Mosque) => void;
@@ -67,8 +67,8 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
   const [region, setRegion] = useState<Region>(DEFAULT_REGION);
   const pins = useClusters(shown.length > MOST_PINS ? shown.slice(0, MOST_PINS) : shown, region, width);
 
-  // Every new list and every move shows the nearest mosques, with the user among them. A load that fails or brings the
-  // same again leaves the map where the user has moved it.
+  // Every new list and every move of the user shows the nearest mosques, with the user among them. A load that fails
+  // or brings the same again leaves the map where the user has moved it.
   const fitted = useRef<{ ids: string; user: Coordinates | null }>(null);
   const isAtOne = goal !== undefined;
   useEffect(() => {

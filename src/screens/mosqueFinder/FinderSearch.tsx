@@ -37,7 +37,7 @@ export function FinderSearch({ ref, known, found, searchByName, onSelect, onFocu
         search.setSuggesting(true);
         onFocus();
       }}
-      // A tap on a suggestion takes the focus first; keys go on to one.
+      // The suggestions stay a moment longer: a tap on one, or the key that leads to it, first takes the focus away.
       onBlur={() => blur.plan(BLUR_DELAY_MS, () => search.setSuggesting(false))}
       onSelect={(mosque) => {
         search.setSuggesting(false);

@@ -6,7 +6,7 @@ import { liveRegion } from '@/platform/liveRegion';
 import type { ResolvedColors } from '@/theme/tokens';
 
 interface ListHeadProps {
-  /** Of a list that is still there from before. */
+  /** What failed while the mosques found before stay on show. */
   problem?: { title: string; onRetry: () => unknown };
   title: string;
   count: number;

@@ -44,9 +44,9 @@ import { panelContent } from './panelContent';
 import { useFinderTips } from './useFinderTips';
 
 const HURRY_MINUTES = 60;
-/** Until then the list has drawn its first cards. */
+/** By then the list has drawn its first cards. */
 const DRAWN_MS = 500;
-/** What the panel covers of the map: of its list's height only what would hide a pin. */
+/** How much of the map's foot counts as covered: fewer points than the list takes, or a notice's share of the screen. */
 const COVERED = { list: 196, notice: 0.6 };
 const LIST_END = 16;
 
@@ -82,10 +82,10 @@ export function MosqueFinderScreen() {
   const panelTop = useSharedValue(0);
   const [panelIndex, setPanelIndex] = useState(1);
   const [chosenId, setChosenId] = useState<string>();
-  /** Itself, not its id: it may leave the list, as when it was a favourite. */
+  /** The mosque itself, not its id: it may leave the list, as when it was a favourite. */
   const [opened, setOpened] = useState<Mosque>();
   const detail = opened && seenFrom(userLocation, opened.originalData);
-  /** Whose card the focus goes to. */
+  /** The mosque whose card takes the focus. */
   const [resumedId, setResumedId] = useState<string>();
   const resumed = useLater();
   const [isChipDismissed, setChipDismissed] = useState(false);
@@ -96,7 +96,7 @@ export function MosqueFinderScreen() {
   // Nothing chosen means the nearest.
   const activeId = chosenId ?? nearest?.id;
   const next = useNextPrayerHere(userLocation);
-  // Not the nearest that a search has found somewhere, or that was near in another city.
+  // The nearest around the user, not one that a search has found elsewhere or that was near in another city.
   const goal = nearestOf(nearby.filter(isWalkable));
   const isUrgent = next !== null && next.minutes <= HURRY_MINUTES && !isChipDismissed && goal;
 
@@ -231,7 +231,7 @@ export function MosqueFinderScreen() {
         header={
           <>
             {detail && <MosqueDetailHeader mosque={detail} onBack={backToList} scheme={colorScheme} />}
-            {/* Stays, with what was typed, for the way back to the list. */}
+            {/* The search stays, with what was typed, for the way back to the list. */}
             <View style={detail && styles.gone}>
               <FinderSearch
                 ref={searchFor}
@@ -346,7 +346,7 @@ export function MosqueFinderScreen() {
           />
         )}
       </BottomPanel>
-      {/* Below all else, but last for keys and screen readers: the list says the same, and sooner. */}
+      {/* The map lies below all else, but comes last for keys and screen readers: the list says the same, and sooner. */}
       <FinderMap
         map={map}
         mosques={mosques}

@@ -3,7 +3,7 @@ import type { Mosque } from '@/services/mosqueApi';
 
 const MAPS = 'https://www.google.com/maps';
 
-/** The way in the user's own map app, else on the web. Rejects when neither opens. */
+/** Shows the way in the user's own map app, else on the web. Rejects when neither opens. */
 export async function openDirections({ lat, lng, name }: Mosque): Promise<void> {
   try {
     await openLink(`geo:${lat},${lng}?q=${lat},${lng}(${encodeURIComponent(name)})`);

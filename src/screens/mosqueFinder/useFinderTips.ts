@@ -5,7 +5,7 @@ import { useLater } from '@/hooks/useLater';
 const AT_REST_MS = 1500;
 const AFTER_WELCOME_MS = 800;
 
-/** When each tip is due. None is drawn: what lasts is that the user has found the search. */
+/** Knows when each tip is due, though none is drawn: all that comes of it is a record that the user has found the search. */
 export function useFinderTips(isMapInSight: boolean) {
   const { activeCoachMark, ready, trigger, dismiss } = useCoachMarks();
   const later = useLater();

@@ -41,9 +41,9 @@ it.each([
   expect(screen.queryByText(MISSING_PLACE)).toBeNull();
   await flip(/^Notifications,/);
   expect(phone.timesAsked).toBe(1);
-  // A refusal is told at once, and stays to be seen.
+  // A refusal is told twice: by a toast, and by a row that stays.
   expect(screen.getAllByText(message)).toHaveLength(answer === 'denied' ? 2 : 1);
-  // On, but without a place there is nothing to announce.
+  // Notifications are on, but without a place there is nothing to announce.
   expect(screen.getByText(MISSING_PLACE)).toBeTruthy();
 });
 

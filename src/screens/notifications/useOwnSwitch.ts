@@ -2,8 +2,8 @@ import { useEffect, useState } from 'react';
 import type { StoredRecord } from '@/storage/storedRecord';
 
 /**
- * A switch of messages that have settings of their own. Those are on until the user says otherwise, so they tell what
- * is in force, and not the switch's field. Both are written when it is flipped.
+ * The switch of messages whose settings are a `record` of their own. That is on until the user says otherwise, and tells
+ * whether they come; the `field` of the notification settings doesn't. Both are written when the switch is flipped.
  */
 export function useOwnSwitch<T extends { enabled: boolean }>(record: StoredRecord<T>, field: boolean) {
   const [isOn, setOn] = useState(field);

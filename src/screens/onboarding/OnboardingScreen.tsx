@@ -52,7 +52,7 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
   const { state, actions, handleManualLocationSelected } = useOnboardingFlow(onComplete, {
     isChoosingPlace: isPickerOpen,
   });
-  // The first times must be those that the app will go by, though it takes up what is usual there only at the end.
+  // The page must show the times that the app will go by, though the method that is usual there is only set at the end.
   const { picked } = useCalculationMethod();
   const { prayerTimes, nextPrayer, isFallback } = usePrayerTimes({ days: 1, method: state.selectedMethod, madhab: state.selectedMadhab, ...picked });
   const stage = getStage(state);
@@ -95,7 +95,7 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
         contentContainerStyle={[styles.scrolled, { paddingTop: insets.top + scaled(spacing.xl) }]}
       >
         <Animated.View style={motion.title}>
-          {/* Large as it is: enlarged, it would leave no room for the day's times. */}
+          {/* The title is large as it is: enlarged, it would leave no room for the day's times. */}
           <LimitedText role="heading" maxFontSizeMultiplier={1} style={[styles.title, { fontSize: scaled(34), lineHeight: scaled(42) }]}>
             {t(stage === 'samples' ? 'onboarding.notifTitle' : 'onboarding.locationTitle')}
           </LimitedText>

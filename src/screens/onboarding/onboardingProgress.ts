@@ -9,7 +9,7 @@ import { isRecord, parseJson, readText } from '@/utils/json';
 /** Holds "true" once the first run is over. */
 export const ONBOARDING_DONE_KEY = FIRST_RECORDS.firstRunDone;
 
-/** Whether the first run is over. A sign that got lost sends nobody back there who has a place already. */
+/** Whether the first run is over. If its record can't be read, it counts as over for whoever has a place already. */
 export async function isFirstRunOver(): Promise<boolean> {
   const done = await storage.getItem(ONBOARDING_DONE_KEY).catch(() => undefined);
   if (done === null || done === 'true') return done === 'true';

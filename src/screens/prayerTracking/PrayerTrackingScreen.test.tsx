@@ -29,7 +29,7 @@ test.each(Object.entries(FAILURES))('while %s no prayer is called missed, and th
   expect(screen.getAllByText('--:--')).toHaveLength(3);
   expect(screen.getByLabelText('Tuesday, Today')).toBeOnTheScreen();
 
-  // Of a day that is over one can tell.
+  // Which prayers of a day that is over were missed is known without its times.
   for (const [day, missed] of [['Today', 0], ['Yesterday', 3]] as const) {
     await fireEvent.press(screen.getByRole('button', { name: new RegExp(`^${day}, `) }));
     expect(screen.queryAllByText('Missed')).toHaveLength(missed);

@@ -42,7 +42,7 @@ export function PrayerTrackingScreen() {
   // Once told, a failure stays on show while the app tries again.
   const [hasFailed, setFailed] = useState(false);
   if (!times && !isLoading && !hasFailed) setFailed(true);
-  // The current prayer moves on with a minute.
+  // Draws anew each minute, as the current prayer changes with one.
   useEverySecond(() => Math.floor(Date.now() / 60_000));
   useToldPrayer(isFallback ? null : todayData, isBeforeDawn, currentPrayer?.key);
   const [opened, setOpened] = useState<PrayerDayRecord>();

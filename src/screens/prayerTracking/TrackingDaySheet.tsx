@@ -22,7 +22,7 @@ export function TrackingDaySheet({ record, current, onClose, colors: c }: Tracki
   const { trackedDay, isDue } = usePrayerTracking();
   const statusOf = (key: TrackedPrayerKey): PrayerStatus => {
     if (!record) return 'pending';
-    // A day that isn't over yet has prayers to come.
+    // A day before `trackedDay` is over: none of its prayers is still to come.
     if (record.date < trackedDay) return record.prayers[key] ? 'completed' : isDue(record.date, key) ? 'missed' : 'uncounted';
     return prayerStatus(key, record.date === trackedDay ? current : null, record.prayers, isDue(record.date, key));
   };

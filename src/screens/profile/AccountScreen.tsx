@@ -34,7 +34,7 @@ export function AccountScreen({ title, lock, children }: AccountScreenProps) {
           {lock && isGuest ? <GuestLockedView {...lock} onEmailPress={() => setSigningIn(true)} /> : children}
         </ScrollView>
       </KeyboardAvoidingView>
-      {/* Beside what it unlocks: it has a word to say after the lock has gone. */}
+      {/* Outside of `GuestLockedView`, which goes with the sign-in: the dialog still has something to say then. */}
       {lock && <AuthModal visible={isSigningIn} firstForm="register" onClose={() => setSigningIn(false)} />}
     </View>
   );

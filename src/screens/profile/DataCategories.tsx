@@ -19,7 +19,7 @@ interface DataCategoriesProps {
   onDelete: (category: Category, title: string, message: string) => void;
 }
 
-/** Under which names an account has them. */
+/** The names under which an account holds each category. */
 const UPLOADED: Readonly<Record<Exclude<Category, 'places'>, readonly string[]>> = {
   prayerTracking: ['prayerTracking'],
   bookmarks: ['bookmarks'],

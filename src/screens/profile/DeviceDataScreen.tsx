@@ -95,7 +95,7 @@ export function DeviceDataScreen() {
         done: t('deviceDataScreen.dataDeleted'),
       },
       async () => {
-        // The account is to have what was marked last, too.
+        // First the account gets what was marked last.
         if (!isOnlyCopy && !(await saveAll(syncPreferences))) throw new NotBackedUp();
         await clearAppCache();
       },
@@ -194,7 +194,7 @@ function Action({ icon, title, color, backgroundColor, onPress }: ActionProps) {
   );
 }
 
-/** To have an account, for guests. */
+/** Invites guests to create an account. */
 function Invitation({ onAccept }: { onAccept: () => void }) {
   const { t } = useTranslation();
   const texts = useTextStyles();

@@ -21,7 +21,7 @@ export function EditProfileScreen() {
   const lock = { title: t('editProfileScreen.accountRequired'), description: t('editProfileScreen.accountRequiredDesc') };
   return (
     <AccountScreen title={t('editProfileScreen.title')} lock={lock}>
-      {/* Another user, other fields. */}
+      {/* Another user gets a new form, with their own name and colour. */}
       {isLoggedIn && <ProfileForm key={user?.id} />}
     </AccountScreen>
   );
@@ -141,7 +141,7 @@ const styles = StyleSheet.create({
   dot: { width: 30, height: 30, borderRadius: 15, alignItems: 'center', justifyContent: 'center' },
   label: { fontSize: 12, lineHeight: 16, marginBottom: 6 },
   next: { marginTop: 16 },
-  // A browser's field frames what the caret shows already.
+  // No frame in a browser: the caret shows already that the field has the focus.
   field: { minHeight: 48, borderRadius: 12, paddingHorizontal: 14, fontSize: 16, outlineStyle: 'solid', outlineWidth: 0 },
   readOnly: { opacity: 0.5 },
 });

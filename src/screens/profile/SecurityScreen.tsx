@@ -152,7 +152,7 @@ function Sessions() {
 
   return (
     <ListCard list={sessions} loadingText={t('securityScreen.loadingSessions')} emptyText={t('securityScreen.noSessions')}>
-      {/* The backend puts the one that asks first. */}
+      {/* The first session is this phone's own: the backend puts it there. */}
       {(sessions.answer ?? []).map(({ id, createdAt }, index) =>
         index === 0 ? (
           <MenuItem

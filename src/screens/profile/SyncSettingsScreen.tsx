@@ -69,7 +69,7 @@ function MemberSync() {
       <Switches />
       <SectionLabel text={t('syncScreen.devices')} />
       <ListCard list={devices} loadingText={t('common.loading')} emptyText={t('syncScreen.noDevices')}>
-        {/* The backend puts the one that asks first. */}
+        {/* The first device is this phone: the backend puts it there. */}
         {(devices.answer ?? []).map((device, index) => (
           <MenuItem
             key={device.id}

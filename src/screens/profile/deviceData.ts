@@ -13,7 +13,7 @@ import { isRecord, parseJson } from '@/utils/json';
 /** What only the backend knows: counts and flags, by their records. */
 type DeviceDataSummary = Partial<Record<'tesbih' | 'quranProgress' | 'settings', Record<string, unknown> | null>>;
 
-/** What makes no sense counts as nothing, and leaves what the phone itself holds on show. */
+/** One of the backend's counts. One that is no number is 0, and what the phone itself holds is shown. */
 const numberIn = (summary: DeviceDataSummary | undefined, record: keyof DeviceDataSummary, name: string): number => {
   const value = summary?.[record]?.[name];
   return typeof value === 'number' ? value : 0;
@@ -36,7 +36,7 @@ const SETTINGS = [FIRST_RECORDS.theme, NOTIFICATION_SETTINGS_KEY];
 const BYTES = { bookmark: 500, tasbih: 120, memory: 80, settings: 400, reading: 100 };
 const MEGABYTE = 1_048_576;
 
-/** As bytes; a text that can't be read counts as none. */
+/** The stored texts; one that can't be read counts as none. */
 const readTexts = (keys: readonly string[]) => Promise.all(keys.map((key) => storage.getItem(key).catch(() => null)));
 const lengthOf = (texts: readonly (string | null)[]) => texts.reduce((sum, text) => sum + (text?.length ?? 0), 0);
 
@@ -79,7 +79,7 @@ export async function measureDeviceData(): Promise<DeviceData> {
   return { categories, totalMB: Number((bytes / MEGABYTE).toFixed(2)) };
 }
 
-/** Never less than the smallest size that it can show. */
+/** Never less than the smallest size that two decimals can show. */
 export const sizeText = (bytes: number, t: Translate) =>
   t('number.megabytes', { value: formatNumber(Math.max(0.01, bytes / MEGABYTE), t.language, 2) }).replace(' ', '\u00A0');
 
@@ -88,6 +88,6 @@ export async function deleteCategory(category: Category): Promise<void> {
   if (category === 'bookmarks') return useBookmarkStore.getState().removeAllBookmarks();
   const keys = { prayerTracking: [TRACKING], tasbih: [TASBIH], places: PLACE_RECORDS, settings: SETTINGS };
   await clearRecords(keys[category]);
-  // The notifications are now those that everybody has at first.
+  // Without its settings the phone gets the notifications that everybody has at first.
   if (category === 'settings') void requestPlan();
 }

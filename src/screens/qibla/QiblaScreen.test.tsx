@@ -26,10 +26,10 @@ const CLAIM = 'You Are Facing the Qibla';
 
 const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms));
 
-/** As long as the compass takes to follow. */
+/** Turns the phone, for as many readings as the compass needs to follow. */
 const turn = (heading: number, accuracy = 5) => act(() => compass.turn(heading, accuracy, 40));
 
-/** Tells how many watch where the user goes. */
+/** Moves the phone, and tells how many listeners follow its position. */
 const walk = (to = ISTANBUL) => act(async () => movePhone(to));
 
 const App = ({ children }: { children?: ReactNode }) => (
@@ -164,7 +164,7 @@ test.each(['the app', 'the tab'])('out of %s nothing runs, and the return starts
   expect(compass.isListening).toBe(true);
   expect(screen.queryByText(CLAIM)).toBeNull();
   felt.length = 0;
-  // On its way from north the filter passes the Qibla.
+  // On its way from north the smoothed heading passes the Qibla: that is no arrival.
   await turn(QIBLA + 60);
   expect(felt).toEqual([]);
 });

@@ -40,7 +40,7 @@ const accuracyTexts = {
 
 const ALIGNMENT = { from: ALIGN_EXACT, until: 3.7 };
 
-/** With the ring around it. On a small phone the calibration banner leaves less. */
+/** With the ring around it. On a small phone the calibration banner leaves less room. */
 const COMPASS_HEIGHT = COMPASS_SIZE + 20;
 
 /** The phone as a compass towards the Kaaba. */
@@ -158,7 +158,7 @@ export function QiblaScreen() {
       <HeadingDisplay heading={hasHeading ? shownHeading : null} />
       <View style={styles.compassArea} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout.height)}>
         <View style={{ transform: [{ scale: Math.min(1, room / COMPASS_HEIGHT) }] }}>
-          {/* Over a dial that doesn't turn yet it would seem to be the way. */}
+          {/* Over a dial that doesn't turn yet the needle would seem to point the way. */}
           {hasHeading && <FixedNeedle />}
           <View accessible role="img" aria-label={compassLabel}>
             {accuracy.level !== 'unknown' && <AccuracyRing accuracy={accuracy} size={COMPASS_SIZE} />}

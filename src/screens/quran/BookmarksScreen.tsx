@@ -38,7 +38,7 @@ import { formatBookmarkTime } from './bookmarkTime';
 
 type Tab = 'all' | 'collections';
 
-/** From so many on, losing them would hurt. */
+/** From so many bookmarks on guests are offered a backup: losing them would hurt. */
 const WORTH_A_BACKUP = 5;
 const WASH = '17';
 
@@ -74,10 +74,10 @@ export function BookmarksScreen() {
     />
   ));
   const isAll = tab === 'all';
-  // One whose collection isn't known here would be nowhere else.
+  // A bookmark whose collection this phone doesn't know counts as loose: else no list would show it.
   const isFiled = ({ collectionId }: Bookmark) => sorted.some(({ id }) => id === collectionId);
   const loose = bookmarks.filter((bookmark) => !isFiled(bookmark));
-  // Whoever has filed all of them isn't told that there are none.
+  // Whoever has filed all bookmarks in collections isn't told that there are none.
   const showsLoose = isAll && (loose.length > 0 || bookmarks.length === 0);
   const offersBackup = isAll && isGuest && !isOneWay && bookmarks.length >= WORTH_A_BACKUP;
   return (
@@ -191,7 +191,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const fontFamily = getArabicFontFamily(useArabicFont());
   const { surahNumber, verseNumber, arabicText, note, createdAt } = bookmark;
-  // Those of earlier versions of the app may have no name.
+  // Bookmarks from earlier versions of the app may lack the surah's name.
   const title = `${bookmark.surahName || surahName(surahNumber, t.language)} ${t.digits(`${surahNumber}:${verseNumber}`)}`;
   return (
     <View style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}>
@@ -222,7 +222,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
           <VerseText style={[styles.arabic, { fontFamily, color: c.gold }]}>{shortVerse(arabicText, MARKED_LETTERS)}</VerseText>
         ) : null}
         {note ? (
-          // A browser shows the next line within a text's own padding.
+          // The padding is the box's: within a text's own a browser would show the line after the last.
           <View style={[styles.note, { backgroundColor: c.fillQuaternary }]}>
             <Text numberOfLines={2} style={[styles.noteText, { color: c.label }]}>
               {note}

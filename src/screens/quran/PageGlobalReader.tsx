@@ -13,7 +13,7 @@ export function PageGlobalReader() {
   useEffect(() => useQuranStore.getState().overrideReadingMode('mushaf'), []);
   const { setParams } = useNavigation<NavigationProp<RootStackParamList, 'PageDetail'>>();
   const { ayetler: loaded, isLoading, error, refresh } = usePage(pageNumber);
-  // Until those of the page that was turned to are there, the ones before it would be recited.
+  // Until the page that was turned to is loaded, `loaded` holds the one before, which would be recited.
   const ayetler = loaded.filter(({ sayfa }) => sayfa === pageNumber);
   return (
     <ImmersiveReaderContent

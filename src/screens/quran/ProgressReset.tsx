@@ -24,7 +24,7 @@ export function ProgressReset({ visible, onClose, onReset }: ProgressResetProps)
   const reset = (chosen: WideScope) => {
     useProgressStore.getState().resetProgress(chosen);
     if (chosen === 'everything' || chosen === 'allSurahs') void deletePositions().catch(() => undefined);
-    // Its dialog names them, too.
+    // The dialog for "everything" names the bookmarks, too.
     if (chosen === 'everything') useBookmarkStore.getState().removeAllBookmarks();
     requestAnimationFrame(onReset);
     showToast(t('quran.resetSuccess'), 'success');

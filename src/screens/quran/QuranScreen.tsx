@@ -146,7 +146,7 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
   const [headHeight, setHeadHeight] = useState(0);
 
   const measure = ({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // Behind another screen a browser gives it no height.
+    // Behind another screen the list's head has no height in a browser.
     if (layout.height > 0) setHeadHeight(layout.height);
   };
   const renderRow = ({ item }: { item: LibraryRow }) => {
@@ -207,7 +207,7 @@ function Library({ tab, onTabChange, surahs, juzs, onRefresh, colors: c }: Libra
               <OwnReading surahs={surahs} colors={c} />
               <View style={styles.room} />
             </View>
-            {/* Over the room that the head leaves for them, later below the small title. */}
+            {/* The tabs lie over the room that the head leaves for them, and once scrolled stay below the small title. */}
             {headHeight > 0 && (
               <StuckView link={scroll} from={headHeight - CONTROL_HEIGHT} top={insets.top + BAR_HEIGHT}>
                 <View style={[styles.control, { backgroundColor: c.backgroundGrouped }]}>

@@ -161,7 +161,7 @@ function Filters({ active, onChange, colors: c }: FiltersProps) {
   );
 }
 
-/** About three lines. */
+/** About three lines of a verse. */
 const MOST_LETTERS = 160;
 
 interface ResultCardProps {

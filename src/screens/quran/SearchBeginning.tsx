@@ -102,7 +102,7 @@ export function SearchBeginning({ hint, categories, onSearch, onCategory, style,
   );
 }
 
-/** The backend's, if it has any. For the screen, which asks once. */
+/** The backend's categories, if it has any, else the app's own. Called by the screen: `SearchBeginning` comes and goes. */
 export function useSearchCategories(): SearchCategory[] {
   const { lastAnswer } = useAnswer('all', fetchSearchCategories);
   return lastAnswer?.length ? lastAnswer.map(({ icon, name }) => ({ icon, name, categoryType: TYPES_BY_ICON[icon] })) : DEFAULT_SEARCH_CATEGORIES;

@@ -141,7 +141,7 @@ function Summary({ count, colors: c }: { count: number; colors: ResolvedColors }
   );
 }
 
-/** About three lines. */
+/** About three lines of a verse. */
 const MOST_LETTERS = 160;
 
 interface VerseCardProps {

@@ -23,7 +23,7 @@ import { type StreakGridCell, streakWeeksOf } from './streakDays';
 
 const GRID_DAYS = 28;
 const LISTED_DAYS = 7;
-/** As `getDayShortName` counts them. */
+/** The weekdays as `getDayShortName` counts them. */
 const FROM_MONDAY = [1, 2, 3, 4, 5, 6, 0];
 
 /** On which days the user has read. */

@@ -13,7 +13,7 @@ import { SURAH_COUNT } from '@/utils/verseIndex';
 
 export function SurahGlobalReader() {
   const { t } = useTranslation();
-  // Links and earlier versions may leave them out.
+  // Links and earlier versions of the app may leave `params` out.
   const { params } = useRoute<RouteProp<Partial<RootStackParamList>, 'SurahDetail'>>();
   const number = params?.surah?.n || 1;
   const mode = params?.initialReadingMode;
@@ -36,7 +36,7 @@ export function SurahGlobalReader() {
   );
 }
 
-/** Known once the open surah stands; without an answer nothing leads on. */
+/** The surah after the open one, asked for once that is loaded; without an answer nothing leads on to it. */
 function useNextSurah(number: number, open: ContentSurah | null): NextSurahInfo | undefined {
   const { answer } = useAnswer(open && number <= SURAH_COUNT ? number : null, () => fetchSure(number));
   return answer ? toNextSurahInfo(number, answer.surah, answer.verses) : undefined;

@@ -10,6 +10,6 @@ export const recentSearches = createStoredRecord<string[]>({
   empty: () => [],
 });
 
-/** One that is known stays where it is. */
+/** Puts a new search first; one that is known stays where it is. */
 export const withSearch = (known: string[], text: string): string[] =>
   known.includes(text) ? known : [text, ...known].slice(0, MOST);

@@ -1,7 +1,7 @@
 import { BookIcon, BookmarkIcon, HeartIcon, MosqueIcon, QuranIcon, StarIcon, SunIcon, UserIcon } from '@/components/icons/Icons';
 import type { Translate, TranslationKey } from '@/i18n';
 
-/** By the texts that the backend sends. */
+/** By the names that the backend sends. */
 export const CATEGORY_COLORS: Record<string, { name?: TranslationKey; color: string; Icon: typeof BookIcon }> = {
   Akaid: { name: 'topicsScreen.category_akaid', color: '#8B5CF6', Icon: StarIcon },
   İbadet: { name: 'topicsScreen.category_ibadet', color: '#009688', Icon: MosqueIcon },
@@ -15,7 +15,7 @@ const OTHER = { color: '#009688', Icon: BookmarkIcon };
 
 export const lookOfCategory = (category: string): (typeof CATEGORY_COLORS)[string] => CATEGORY_COLORS[category] ?? OTHER;
 
-/** One that the app doesn't know stays as it came. */
+/** A category that the app doesn't know keeps the backend's name. */
 export function categoryName(category: string, t: Translate): string {
   const { name } = lookOfCategory(category);
   return name ? t(name) : category;

@@ -21,7 +21,7 @@ const FIRST_FOUND = 50;
 
 interface Found {
   rows: SearchResultRow[];
-  /** Brings what else there is. */
+  /** Brings more results; undefined if these are all. */
   findMore?: () => void;
   /** The backend didn't answer: these are only the surahs that the app knows. */
   isPartial?: boolean;
@@ -29,7 +29,7 @@ interface Found {
   isInEnglish?: boolean;
 }
 
-/** Searches once the user pauses. Whatever they do next takes its say from a search that still waits or is under way. */
+/** Searches once the user pauses. Whatever they do next, a search that still waits or is under way has no say any more. */
 export function useLibrarySearch() {
   const { t } = useTranslation();
   const { showToast } = useToast();
@@ -89,7 +89,7 @@ export function useLibrarySearch() {
     const isShown = await show(
       asked.then((verses) => ({ rows: prostrationsOf(verses, madhab).map((verse) => verseRow(verse, useQuranStore.getState().selectedMeal)) })),
     );
-    // Only a label: nothing is searched for it.
+    // The search field shows it only as a label: nothing is searched for it.
     if (isShown) setQuery(label);
   };
   return {

@@ -28,7 +28,7 @@ export function useTopics() {
     query,
     category,
     isLoading: !isKnown && topics.error === null,
-    /** The last question stays without an answer. */
+    /** What the user asked for last couldn't be loaded. */
     hasFailed: !isKnown && topics.error !== null,
     retry: topics.refresh,
     countOf: (name: string) => all.filter(({ kategori }) => kategori === name).length,

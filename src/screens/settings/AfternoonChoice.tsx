@@ -14,7 +14,7 @@ const NAMES = { shafi: 'settings.earlierAfternoon', hanafi: 'settings.laterAfter
 /** "Asr · Later (Hanafi)" */
 export const afternoonName = (madhab: Madhab, t: Translate): string => joinFacts([t('prayers.ikindi'), t(NAMES[madhab])]);
 
-/** When the afternoon prayer begins today by each madhab; undefined until that is known. */
+/** When the afternoon prayer begins today by this madhab; undefined until that is known. */
 function useAfternoon(madhab: Madhab): string | undefined {
   const { prayerTimes, isFallback } = usePrayerTimes({ madhab });
   return isFallback ? undefined : prayerTimes?.ikindi;
@@ -26,7 +26,7 @@ export function AfternoonChoice({ onSelect }: { onSelect: (madhab: Madhab) => vo
   const c = resolveAll(useThemeMode().colorScheme);
   const { method, madhab } = useCalculationMethod();
   const times = { shafi: useAfternoon('shafi'), hanafi: useAfternoon('hanafi') };
-  // Some methods have one for a single country only: there the times tell.
+  // With some methods a single country has one time for everybody, as Bosnia does: there the times tell.
   const isOneForAll = times.shafi && times.hanafi ? times.shafi === times.hanafi : hasOneAfternoon(method);
   const options = (['shafi', 'hanafi'] as const).map((id) => ({
     id,

@@ -61,7 +61,7 @@ export function SettingsScreen() {
 
   useEffect(() => {
     if (!openModal) return;
-    // Over the screen once it has come in, and only once.
+    // The sheet opens over the screen once that has come in, and only this time.
     const task = runAfterInteractions(() => {
       if (Object.hasOwn(SHEETS, openModal)) setSheet(openModal);
       setParams({ openModal: undefined });

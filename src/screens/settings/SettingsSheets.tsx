@@ -82,9 +82,9 @@ export function LanguageSheet({ visible, onClose }: SheetProps) {
       showToast(t('toasts.error'), 'error');
       return;
     }
-    // Another one was chosen since, and tells of itself.
+    // Another language was chosen since, and has a toast of its own.
     if (id !== 'system' && id !== i18n.language) return;
-    // In the new language: this component's own `t` still speaks the former one.
+    // The toast is in the new language: this component's own `t` still speaks the former one.
     const langName = SUPPORTED_LANGUAGES.find(({ code }) => code === id)?.nativeName ?? i18n.t('settings.systemLanguage');
     showToast(i18n.t('toasts.languageChanged', { langName }), 'success');
   };

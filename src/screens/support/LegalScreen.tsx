@@ -12,7 +12,7 @@ interface LegalScreenProps {
   children: ReactNode;
 }
 
-/** The frame of what anybody may read. Whoever opens its web address without knowing the app has nothing to go back to. */
+/** The frame of texts that anybody may read. Whoever opens one by its web address has nothing to go back to. */
 export function LegalScreen({ titleKey, subtitle, children }: LegalScreenProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();

@@ -89,7 +89,7 @@ const styles = StyleSheet.create({
     fontWeight: '300',
     textAlign: 'center',
     color: 'rgba(255, 255, 255, 0.92)',
-    // It stands before the lit windows.
+    // The city's name stands before the picture's lit windows.
     textShadowColor: '#0A1628',
     textShadowRadius: 12,
   },

@@ -42,7 +42,7 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
   const [state, setState] = useState(FRESH_PROGRESS);
   const [isLoaded, setLoaded] = useState(false);
   const [isRefused, setRefused] = useState(false);
-  /** By the phone: one picked by hand takes its place. */
+  /** The place that the phone has found, until another is picked by hand. */
   const [foundPlace, setFoundPlace] = useState<UserLocation>();
   const isCompleting = useRef(false);
 
@@ -66,7 +66,7 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
     const resume = async () => {
       const saved = await storage.getItem(PROGRESS_KEY).catch(() => null);
       const resumed = resumeProgress(saved);
-      // Someone quick may have answered already.
+      // Someone quick may have pressed the button before the saved progress was read.
       setState((current) => (current.currentState === 'initial' ? { ...current, ...resumed } : current));
       setLoaded(true);
     };
@@ -162,7 +162,7 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
       setLocationGranted: (granted: boolean) => update({ locationGranted: granted }),
       setDetectedCity: (city: string) => update({ detectedCity: city }),
       setDetectedLanguage: (language: LanguageCode) => update({ detectedLanguage: language }),
-      /** Also chooses the method and the madhab: the better for a code than for a name. */
+      /** Also chooses the method and the madhab that are usual there, which only an ISO code can tell, no name. */
       setDetectedCountry: (country: string) => {
         setFoundPlace(undefined);
         update({ detectedCountry: country, ...recommend(country) });
@@ -177,7 +177,7 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
   };
 }
 
-/** In the background, and again by later starts if it fails. */
+/** Runs in the background. If it fails, later starts of the app register the phone. */
 async function registerForPush(): Promise<void> {
   if (!isPhysicalDevice()) return;
   try {

@@ -31,7 +31,7 @@ function usePart(startOffset: number) {
   return { opacity, offset, style };
 }
 
-/** Out at the top within `ms`, then in again from below. */
+/** Moves a part out at the top within `ms`, then in again from below. */
 const passUp = (to: number, ms: number, from: number, spring: WithSpringConfig) =>
   withSequence(withTiming(to, { duration: ms }), withTiming(from, { duration: 0 }), withSpring(0, spring));
 
