@@ -120,7 +120,7 @@ export function SimpleHomeScreen() {
 
 export default SimpleHomeScreen;
 
-/** What leads away from the header answers a finger with two light beats, the first of them the button's own. */
+/** The header's buttons answer a finger with two light beats, the first of them their own. */
 const feltTwice = (act: () => unknown) => () => {
   hapticLight();
   void act();

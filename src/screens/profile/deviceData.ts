@@ -32,7 +32,7 @@ const TASBIH = '@tasbih_data_v2';
 const PLACES = [...PLACE_RECORDS, '@mosque_favorites', '@mosque_favorite_mosques'];
 const SETTINGS = [FIRST_RECORDS.theme, NOTIFICATION_SETTINGS_KEY];
 
-/** What one entry of each takes, estimated. */
+/** How many bytes one entry of each takes, estimated. */
 const BYTES = { bookmark: 500, tasbih: 120, memory: 80, settings: 400, reading: 100 };
 const MEGABYTE = 1_048_576;
 

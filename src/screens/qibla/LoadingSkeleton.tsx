@@ -6,7 +6,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { resolveAll } from '@/theme/tokens';
 
-/** Holds the compass's place until the user's own is known. */
+/** Stands in for the compass until the user's place is known. */
 export function LoadingSkeleton({ text }: { text: string }) {
   const colors = resolveAll(useThemeMode().colorScheme);
   const reducedMotion = useReducedMotion();

@@ -70,7 +70,7 @@ export function QuranScreen() {
       >
         <View style={styles.titleRow}>{title}</View>
         <LoadProblem onRetry={refresh} />
-        {/* What the phone itself knows is there all the same. */}
+        {/* The user's own reading is kept on the phone: it can be shown all the same. */}
         <OwnReading surahs={surahs} colors={c} />
       </ScrollView>
     );

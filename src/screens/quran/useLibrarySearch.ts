@@ -66,7 +66,7 @@ export function useLibrarySearch() {
       most > FIRST_FOUND
         ? tellFailure
         : () => {
-            // What an earlier word found would pass for the answer.
+            // What an earlier word has found would pass for the answer to this one.
             setResults(null);
             setFailed(true);
           },

@@ -61,7 +61,7 @@ export function SettingsScreen() {
 
   useEffect(() => {
     if (!openModal) return;
-    // The sheet opens over the screen once that has come in, and only this time.
+    // The sheet opens once the screen has come in. Then `openModal` goes, or the sheet would open again.
     const task = runAfterInteractions(() => {
       if (Object.hasOwn(SHEETS, openModal)) setSheet(openModal);
       setParams({ openModal: undefined });
