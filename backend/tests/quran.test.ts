@@ -47,6 +47,12 @@ test('a verse carries its place and its rules of recitation', async () => {
     endSurah: 4,
     endVerse: 23,
   });
+  const { pages } = await content('/mushaf/index?lang=tr');
+  assert.equal(pages.length, 604);
+  // A page that begins in the middle of a surah and, at its foot, a new juz.
+  const middle = { number: 201, startSurah: 9, startVerse: 87, endSurah: 9, endVerse: 93, juz: 10 };
+  assert.deepEqual(pages[200], middle);
+  assert.deepEqual(await content('/mushaf/page/201?lang=tr'), middle);
   const { ayetler } = await content('/verses/secde?lang=tr');
   assert.equal(ayetler.length, 15);
   assert.deepEqual(
@@ -336,6 +342,7 @@ test('parts that the Quran does not have are not found', async () => {
     'surahs/1e1',
     'verses/juz/31',
     'verses/page/605',
+    'mushaf/page/605',
     'verses/1/8',
     'words/x',
     'nothing',

@@ -4,6 +4,8 @@ import {
   JUZ_COUNT,
   juzSpan,
   orderOfRevelation,
+  PAGE_COUNT,
+  pageSpan,
   placeOfVerse,
   prostrationVerses,
   type Span,
@@ -100,8 +102,7 @@ export function surah(number: number, language: Language) {
 export const allSurahs = (language: Language) =>
   surahTexts.map((_, index) => surah(index + 1, language));
 
-export function juz(number: number) {
-  const { first, last } = juzSpan(number);
+function part(number: number, { first, last }: Span) {
   const start = placeOfVerse(first);
   const end = placeOfVerse(last);
   return {
@@ -113,4 +114,14 @@ export function juz(number: number) {
   };
 }
 
+export const juz = (number: number) => part(number, juzSpan(number));
+
 export const allJuzs = () => Array.from({ length: JUZ_COUNT }, (_, index) => juz(index + 1));
+
+/** A page of the printed mushaf, with the juz in which it begins. */
+export function page(number: number) {
+  const span = pageSpan(number);
+  return { ...part(number, span), juz: placeOfVerse(span.first).juz };
+}
+
+export const allPages = () => Array.from({ length: PAGE_COUNT }, (_, index) => page(index + 1));

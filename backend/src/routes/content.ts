@@ -21,9 +21,11 @@ import { SURAHS_ABOUT, versesAbout } from '../quran/themes.ts';
 import { prayerNamed, verseOfTheDay } from '../quran/verseOfTheDay.ts';
 import {
   allJuzs,
+  allPages,
   allSurahs,
   chosenVerse,
   juz,
+  page,
   prostrations,
   reference,
   surah,
@@ -118,6 +120,7 @@ export const contentRoutes = new Hono<Env>()
   .use('/juzs/*', keptByReaders)
   .use('/verses/juz/*', keptByReaders)
   .use('/verses/page/*', keptByReaders)
+  .use('/mushaf/*', keptByReaders)
   .use('/words/*', keptByReaders)
   .route('/verses', verses)
   .route('/', textRoutes)
@@ -148,6 +151,8 @@ export const contentRoutes = new Hono<Env>()
   })
   .get('/juzs', (c) => done(c, { juzs: allJuzs() }))
   .get('/juzs/:juz', (c) => done(c, juz(pathNumber(c, 'juz', { min: 1, max: JUZ_COUNT }))))
+  .get('/mushaf/index', (c) => done(c, { pages: allPages() }))
+  .get('/mushaf/page/:page', (c) => done(c, page(pathNumber(c, 'page', { min: 1, max: PAGE_COUNT }))))
   .get('/search', (c) => done(c, { results: search(c) }))
   // Any entry would take the place of the app's own categories.
   .get('/categories', (c) => done(c, { categories: [] }))
