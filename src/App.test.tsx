@@ -3,10 +3,11 @@ import type { PrayerTimesMap } from '@/services/prayerTimes';
 import App from './App';
 import { askLocationPermission, resetPhone } from './platform/doubles/location';
 import { useAppFonts } from './platform/fonts';
+import { hideSplash } from './platform/splash';
 import { storage } from './platform/storage';
 import { FIRST_RECORDS } from './storage/firstRecords';
 
-jest.mock('./platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => {} }));
+jest.mock('./platform/splash', () => ({ holdSplash: () => {}, hideSplash: jest.fn() }));
 jest.mock('./platform/fonts', () => ({ ...jest.requireActual('./platform/fonts'), useAppFonts: jest.fn(() => true) }));
 
 const times: PrayerTimesMap = { imsak: '04:30', gunes: '05:48', ogle: '12:02', ikindi: '15:10', aksam: '18:12', yatsi: '19:22' };
@@ -61,4 +62,24 @@ it('holds what it has read ahead until a screen has taken it, however long the f
   await settle();
   await settle();
   expect(storage.peek(FIRST_RECORDS.theme)).toBeNull();
+});
+
+it('keeps the splash screen up until there is something to see, also on a first run', async () => {
+  jest.useFakeTimers();
+  await storage.removeMany(await storage.getAllKeys());
+  const layOut = async () => {
+    const views = screen.container.queryAll(({ props }) => 'onLayout' in props);
+    for (const view of views) await fireEvent(view, 'layout', { nativeEvent: { layout: { x: 0, y: 0, width: 390, height: 844 } } });
+  };
+  jest.mocked(useAppFonts).mockReturnValue(false);
+  const { rerender } = await render(<App />);
+  await settle();
+  await layOut();
+  expect(hideSplash).not.toHaveBeenCalled();
+
+  jest.mocked(useAppFonts).mockReturnValue(true);
+  await rerender(<App key="again" />);
+  await settle();
+  await layOut();
+  expect(hideSplash).toHaveBeenCalled();
 });

@@ -11,7 +11,7 @@ import { AlertHost } from '@/platform/alerts';
 import { DirectionRoot } from '@/platform/direction';
 import { useAppFonts } from '@/platform/fonts';
 import { GestureRoot } from '@/platform/GestureRoot';
-import { APP_FONTS } from '@/theme/fonts';
+import { APP_FONTS, SPARE_FONTS } from '@/theme/fonts';
 
 type Screens = RootStackParamList & { Places: undefined; Quran: undefined };
 
@@ -19,7 +19,7 @@ const Stack = createNativeStackNavigator<Screens>();
 
 /** The readers as the app opens them, and some ways into them, each with a place to go back to. */
 export function Readers() {
-  useAppFonts(APP_FONTS);
+  useAppFonts(APP_FONTS, SPARE_FONTS);
   return (
     <GestureRoot style={styles.full}>
       <DirectionRoot>

@@ -11,7 +11,7 @@ import { GestureRoot } from '@/platform/GestureRoot';
 import { NotificationHost } from '@/platform/notificationHost';
 import { SimpleHomeScreen } from '@/screens/home/SimpleHomeScreen';
 import { OnboardingScreen } from '@/screens/onboarding';
-import { APP_FONTS } from '@/theme/fonts';
+import { APP_FONTS, SPARE_FONTS } from '@/theme/fonts';
 
 const SCREENS = { Onboarding: () => <OnboardingScreen onComplete={() => undefined} />, Home: SimpleHomeScreen, ...TAB_SCREENS, ...CARD_SCREENS };
 
@@ -25,7 +25,7 @@ Object.assign(window, {
 
 /** One screen of the app by its name in the routes, for those that no address leads to. */
 export function Screen({ name, params }: { name: string; params: object }) {
-  useAppFonts(APP_FONTS);
+  useAppFonts(APP_FONTS, SPARE_FONTS);
   return (
     <GestureRoot style={{ flex: 1 }}>
       <DirectionRoot>

@@ -7,6 +7,7 @@ import dome from '@/../assets/images/kubbe_cutout.png';
 import { headerShadows, headerStyles, SKY_SHADES, SKY_VEIL, skyStyles } from '@/components/home/look';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { hideSplash } from '@/platform/splash';
 import { useSurroundings } from '@/platform/surroundings';
 import { dayLine } from '@/screens/home/headerTexts';
 import { guessPrayer, isBeforeDawn, timeOfNext } from '@/services/nextPrayer';
@@ -32,7 +33,7 @@ export function FirstPicture({ look }: { look: FirstLook }) {
   const sky = colors.skyGradients[prayers?.current.key ?? guessPrayer()];
 
   return (
-    <View style={[StyleSheet.absoluteFill, skyStyles.container]}>
+    <View style={[StyleSheet.absoluteFill, skyStyles.container]} onLayout={hideSplash}>
       <StatusBar style="light" />
       <View style={skyStyles.sky}>
         <LinearGradient colors={sky.colors} locations={sky.stops} style={StyleSheet.absoluteFill} />
