@@ -12,3 +12,6 @@ export const useScreenSize = () => screenIn(useWindowDimensions());
 
 /** The screen's size at this moment, for what isn't drawn anew when it changes. */
 export const readScreenSize = () => screenIn(Dimensions.get('window'));
+
+/** What a `ModalLayer` covers on either side of the screen: nothing, for the page keeps it inside, too. */
+export const useSideRoom = () => 0;

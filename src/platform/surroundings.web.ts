@@ -7,3 +7,6 @@ export function useSurroundings(scheme: ColorScheme): void {
     document.documentElement.style.colorScheme = scheme;
   }, [scheme]);
 }
+
+/** Stands once around the whole app; assets/page.html holds it in the middle of a wide window. */
+export { View as Surroundings } from 'react-native';

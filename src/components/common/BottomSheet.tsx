@@ -16,7 +16,7 @@ import { useTranslation } from '@/i18n';
 import { firstInPage } from '@/platform/firstInPage';
 import { GestureRoot } from '@/platform/GestureRoot';
 import { ModalLayer } from '@/platform/modalLayer';
-import { useScreenSize } from '@/platform/screenSize';
+import { useScreenSize, useSideRoom } from '@/platform/screenSize';
 import { labels, resolve, separatorsFills } from '@/theme/tokens';
 import { Backdrop } from './Backdrop';
 import { CardBoundary } from './CardBoundary';
@@ -60,6 +60,7 @@ export interface BottomSheetProps extends SharedProps {
 export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop = true, snapPoints, ref, children }: BottomSheetProps) {
   const reduced = useReducedMotion();
   const { top } = useSafeAreaInsets();
+  const sideRoom = useSideRoom();
   const sheet = useRef<LibrarySheet>(null);
   useSheetHandle(ref, sheet);
 
@@ -95,6 +96,7 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
             enablePanDownToClose
             // The keyboard pushes a high sheet up, but never into the status bar.
             topInset={top}
+            style={{ marginHorizontal: sideRoom }}
             overrideReduceMotion={motion(reduced)}
             backdropComponent={Shade}
             onClose={() => {

@@ -6,6 +6,7 @@ import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
 import { ModalLayer } from '@/platform/modalLayer';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { useSideRoom } from '@/platform/screenSize';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 
 interface WelcomeOverlayProps {
@@ -26,6 +27,7 @@ export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayPro
   const { t } = useTranslation();
   const c = resolveAll(scheme);
   const insets = useSafeAreaInsets();
+  const sideRoom = useSideRoom();
   const reduced = useReducedMotion();
   const [opacity] = useState(() => new Animated.Value(0));
   useEffect(() => {
@@ -41,7 +43,7 @@ export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayPro
   return (
     // It is left by its button; back leaves it, too, rather than doing nothing.
     <ModalLayer visible={visible} onClose={onDismiss} label={t('mosque.welcome.title')}>
-      <Animated.View style={[styles.screen, { backgroundColor: c.backgroundGrouped, opacity }]}>
+      <Animated.View style={[styles.screen, { backgroundColor: c.backgroundGrouped, paddingHorizontal: sideRoom, opacity }]}>
         <ScrollView contentContainerStyle={[styles.content, { paddingTop: insets.top + 32 }]}>
           <View style={styles.head}>
             <View style={[styles.badge, { backgroundColor: `${c.tintPrimary}14` }]}>
