@@ -83,13 +83,14 @@ export async function clearAppCache(): Promise<void> {
       await deleteHere(clearOwnRecords);
       await useBookmarkStore.getState().noteDeletion();
     } else {
+      // Noted first: if the app ended before, the next start would bring back from there what is missing here.
+      await deleteGuestRecords();
       await recordsInTurn(async () => {
         // First: from `commonRecord` the next exchange would put back what is missing here.
         await clearRecords([commonRecord.key]);
         await clearOwnRecords();
         if (!token) await clearRecords(SIGN_OUT_RECORDS);
       });
-      await deleteGuestRecords();
     }
     await clearCaches();
   } finally {

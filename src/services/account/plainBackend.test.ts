@@ -32,6 +32,20 @@ it('a guest’s notes stay as they are marked and removed, over restarts', async
   expect([notes(), backend.bookmarks]).toEqual([[], []]);
 });
 
+it('a removed note stays removed, wherever the app’s end cuts a later deletion of everything short', async () => {
+  for (let writes = 0; writes < 8; writes++) {
+    const { phone, notes } = await scene();
+    phone.setNetwork('off');
+    await phone.remove(3, 8);
+    await phone.leaveApp();
+    phone.killAfter(writes);
+    await phone.act(() => phone.app.clearAppCache());
+    phone.setNetwork('on');
+    await phone.start();
+    expect(notes()).not.toContain('two');
+  }
+});
+
 it('a member’s only copy is never taken for a backup, and stays through a sign-out', async () => {
   const { backend, phone, notes } = await scene();
   await phone.signUp('ayse@example.org');
