@@ -61,6 +61,14 @@ it.each<[string, () => void, boolean]>([
   expect([state.bestStreak, state.currentStreak]).toEqual([9, 0]);
 });
 
+it('leaves the adhans alone if the app ends on the way', async () => {
+  const planned = adhans();
+  jest.mocked(clearCache).mockReturnValueOnce(new Promise(() => {}));
+  void clearAppCache();
+  await jest.advanceTimersByTimeAsync(3000);
+  expect([adhans(), await storage.getItem('@mosque_favorites')]).toEqual([planned, null]);
+});
+
 it('asks the backend to forget a guest, and lets a member’s cloud be', async () => {
   await saveTokenPair('token', 'refresh');
   await clearAppCache();
