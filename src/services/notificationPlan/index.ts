@@ -100,7 +100,7 @@ async function run(isUnattended: boolean): Promise<void> {
   if (!times) return dismissOldNotifications();
   const [special, pausedUntil] = await Promise.all([specialDaySettings.read(), readWomenModeEnd()]);
   await nameInLanguage();
-  const { days, months, city, timezone, eidPrayerTime } = times;
+  const { days, formerDays = [], months, city, timezone, eidPrayerTime } = times;
   const now = Date.now();
   const clock = createZoneClock(timezone);
   const { verses, dailyVerse } = knownTexts();
@@ -110,7 +110,7 @@ async function run(isUnattended: boolean): Promise<void> {
   const since = now - LONGEST_WAIT_MS;
   const week = [
     ...planWeek({ now, since, clock, settings: { ...settings, specialDaysEnabled: hasFridays }, days, months, city, pausedUntil, verses, dailyVerse }),
-    ...planSpecialDays({ now, since, clock, settings, special, days, months, eidPrayerTime }),
+    ...planSpecialDays({ now, since, clock, settings, special, days: days.length > 0 ? days : formerDays, months, eidPrayerTime }),
   ];
   const planned = withRoomForAdhans(afterAdhans(week).filter(({ at }) => at > now), now, await roomToCome());
   const tidying = dismissOldNotifications(comingUp(planned, now).length).catch(() => undefined);

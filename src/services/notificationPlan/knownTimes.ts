@@ -27,6 +27,8 @@ export interface PlanTimes {
   areFormer?: boolean;
   /** The user has left another place, whose adhans are false here, and nothing is known of this one yet. */
   hasMoved?: boolean;
+  /** The days of the place that the user has left. Until this one's are known, holy days go by their Hijri dates. */
+  formerDays?: readonly PrayerTimesDay[];
 }
 
 /** What the plan was last made from: the phone goes on planning from it while nobody opens the app. */
@@ -46,6 +48,7 @@ export const keptTimes = createStoredRecord<PlanTimes | null>({
       eidPrayerTime: reply?.eidPrayerTime ?? null,
       areFormer: stored.areFormer === true,
       hasMoved: stored.hasMoved === true,
+      formerDays: readPrayerTimes({ location: { timezone }, prayerTimes: stored.formerDays })?.prayerTimes,
     };
   },
   empty: () => null,
@@ -98,6 +101,7 @@ export async function learnDays({ evenIfKnown }: { evenIfKnown: boolean }): Prom
     eidPrayerTime: reply.eidPrayerTime ?? null,
     areFormer: false,
     hasMoved: false,
+    formerDays: undefined,
   });
   return true;
 }
@@ -117,11 +121,14 @@ const MOST_DAYS = 100;
 
 /**
  * Adds what has been learned since. Days that answer the same request stay until newer ones take their place: the app
- * tells of today and later, but last night's prayer may still be to come. Nothing stays of a place that the user has left.
+ * tells of today and later, but last night's prayer may still be to come. No time stays of a place that the user has left.
  */
 function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTimes {
   if (!known) return next;
-  if (!isNextDoor(known.request.place, next.request.place)) return { ...next, hasMoved: next.days.length === 0 };
+  if (!isNextDoor(known.request.place, next.request.place)) {
+    if (next.days.length > 0) return { ...next, hasMoved: false };
+    return { ...next, hasMoved: true, months: known.months, formerDays: known.days.length > 0 ? known.days : known.formerDays };
+  }
   const areFormer = known.areFormer || !isSameRequest(known.request, next.request);
   if (next.days.length === 0) return { ...known, request: next.request, city: next.city, source: next.source, areFormer };
   // The known days may be the next town's. Where that lies across a border, the same clock time is another hour.

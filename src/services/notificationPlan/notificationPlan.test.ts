@@ -293,6 +293,13 @@ it('tells of a holy day by the real Hijri date, not the calculated one', async (
   await requestPlan();
   const special = () => pending().filter(({ data }) => data.specialDayId).map(({ at, data }) => `${new Date(at!).toISOString()} ${String(data.specialDayId)}`);
   expect(special()).toEqual(['2026-03-14T17:00:00.000Z kadir', '2026-03-15T05:00:00.000Z kadir']);
+
+  // Without a network nothing is known of another place yet, also after a restart.
+  planFrom({ ...timesOf('London'), days: [] });
+  await requestPlan();
+  await startAnew().requestPlan();
+  expect(special()).toEqual(['2026-03-14T17:00:00.000Z kadir', '2026-03-15T05:00:00.000Z kadir']);
+  expect(adhans()).toEqual([]);
 });
 
 it('says of which Hijri month the white days are', async () => {
