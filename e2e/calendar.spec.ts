@@ -131,8 +131,8 @@ test.describe('in Karachi', () => {
 
   test('after 29 fasts the Eid is tomorrow only if the moon is seen', async ({ page, backend }) => {
     await openAt(page, backend, '2027-03-09T19:30:00+05:00');
-    // On the card of the Eid prayer and on the greeting; and the time until sahur is still counted.
-    await expect(page.getByText('Bu akşam hilal görülürse yarın bayram')).toHaveCount(2);
+    // On the card of the Eid prayer, on the greeting and in the list; and the time until sahur is still counted.
+    await expect(page.getByText('Bu akşam hilal görülürse yarın bayram')).toHaveCount(3);
     await expect(page.getByRole('button', { name: /^Ramazan 29. gün, Sahur'a kalan/ })).toBeVisible();
   });
 });

@@ -97,17 +97,27 @@ export function useCumaSlide(): HolyDaySlide | null {
   };
 }
 
+/**
+ * Whether tomorrow's Eid waits for the moon: where people look for it on the last evening of Ramadan. `upcoming` names
+ * that day as the eve.
+ */
+export function useIsEidOpen(upcoming: readonly HolyDay[]): boolean {
+  const today = useToday();
+  const months = useLocation().location?.months;
+  return upcoming.some(
+    ({ gregorianDate = '', hijriDate = '' }) => getDaysUntil(gregorianDate, today) === 0 && awaitsMoon(parseHijriText(hijriDate), months),
+  );
+}
+
 /** The holy days of today and tomorrow, and a Friday after them. They come and go by the clock. */
 export function useHolyDaySlides(): { slides: HolyDaySlide[]; isLoading: boolean } {
   const { t } = useTranslation();
   const { language } = useLanguage();
   const today = useToday();
   const { upcoming, isLoading } = useUpcomingHolyDays(3);
-  const months = useLocation().location?.months;
+  const isEidOpen = useIsEidOpen(upcoming);
   const friday = useCumaSlide();
   const daysUntil = ({ gregorianDate = '' }: HolyDay) => getDaysUntil(gregorianDate, today);
-  // `upcoming` names the last day of Ramadan as the eve. Where people still look for the moon then, the Eid isn't certain.
-  const isEidOpen = upcoming.some((day) => daysUntil(day) === 0 && awaitsMoon(parseHijriText(day.hijriDate ?? ''), months));
   const slides = upcoming.flatMap((holyDay) => {
     const days = daysUntil(holyDay);
     if (days !== 0 && days !== 1) return [];

@@ -5,6 +5,7 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import { CalendarIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useUpcomingHolyDays } from '@/hooks/useHolyDays';
+import { useIsEidOpen } from '@/hooks/useHolyDaySlides';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useToday } from '@/hooks/useToday';
 import { useTranslation } from '@/i18n';
@@ -33,6 +34,7 @@ export const DiniGunlerWidget = memo(function DiniGunlerWidget() {
   const { scaleAnim, ...press } = usePressAnimation(0.97);
   const today = useToday();
   const { upcoming, isLoading } = useUpcomingHolyDays(COUNT);
+  const isEidOpen = useIsEidOpen(upcoming);
   if (upcoming.length === 0 && !isLoading) return null;
 
   const background = `${resolve(backgrounds.backgroundGroupedSecondary, colorScheme)}D9`;
@@ -62,6 +64,7 @@ export const DiniGunlerWidget = memo(function DiniGunlerWidget() {
               <HolyDayRow
                 holyDay={holyDay}
                 daysUntil={getDaysUntil(holyDay.gregorianDate ?? '', today)}
+                isEidOpen={isEidOpen}
                 onPress={() => {
                   hapticLight();
                   navigate('CalendarDetail', { targetDate: holyDay.gregorianDate });
@@ -78,10 +81,12 @@ export default DiniGunlerWidget;
 interface HolyDayRowProps {
   holyDay: HolyDay;
   daysUntil: number;
+  /** As `useIsEidOpen` tells. */
+  isEidOpen: boolean;
   onPress: () => void;
 }
 
-function HolyDayRow({ holyDay, daysUntil, onPress }: HolyDayRowProps) {
+function HolyDayRow({ holyDay, daysUntil, isEidOpen, onPress }: HolyDayRowProps) {
   const { t } = useTranslation();
   const { colorScheme } = useThemeMode();
   const color = getHolyDayColor(holyDay.type, colorScheme);
@@ -89,7 +94,11 @@ function HolyDayRow({ holyDay, daysUntil, onPress }: HolyDayRowProps) {
   const date = new Date(holyDay.gregorianDate ?? '');
   const name = getLocalizedHolyDayName(holyDay.name, t);
   const isToday = daysUntil === 0;
-  const when = isToday ? t('common.today') : daysUntil === 1 ? t('common.tomorrow') : t('common.daysLater', { count: daysUntil });
+  const isTomorrow = daysUntil === 1;
+  const isOpen = isTomorrow && isEidOpen;
+  const when = isOpen
+    ? t('bayramPrayer.ifMoonSeen')
+    : isToday ? t('common.today') : isTomorrow ? t('common.tomorrow') : t('common.daysLater', { count: daysUntil });
   const pill = isToday
     ? { backgroundColor: resolve(tint.tintPrimary, colorScheme), color: resolve(tint.tintPrimaryForeground, colorScheme) }
     : { backgroundColor: resolve(separatorsFills.fillTertiary, colorScheme), color: resolve(labels.labelSecondary, colorScheme) };
@@ -114,7 +123,7 @@ function HolyDayRow({ holyDay, daysUntil, onPress }: HolyDayRowProps) {
         </Text>
         <Text style={[styles.when, { color: resolve(labels.labelSecondary, colorScheme) }]}>{when}</Text>
       </View>
-      {daysUntil <= 1 && (
+      {daysUntil <= 1 && !isOpen && (
         <Text style={[styles.pill, pill]} aria-hidden>
           {when}
         </Text>
