@@ -24,7 +24,7 @@ let isOffline = false;
 async function open(first: Place) {
   const visit = ({ latitude }: Place, source = 'gps') => (mockPlace = { location: { latitude, longitude: 0 }, source });
   visit(first);
-  const { result, rerender } = await renderHook(
+  const { result, rerender, unmount } = await renderHook(
     () => {
       useMethodOfPlace();
       return useCalculationMethod();
@@ -33,6 +33,7 @@ async function open(first: Place) {
   );
   await pass();
   return {
+    close: unmount,
     times: () => [result.current.method, result.current.madhab],
     pick: (method: string) => act(() => result.current.setMethod(method)),
     moveTo: async (place: Place, source?: string) => {
@@ -86,6 +87,16 @@ it('does so as soon as there is a network again', async () => {
   await act(() => reportOffline(false));
   await pass(0);
   expect(app.times()).toEqual(['egyptian', 'shafi']);
+});
+
+it('knows without a network what is usual where the user has been before', async () => {
+  const journey = await open(PARIS);
+  await journey.moveTo(CASABLANCA);
+  expect(journey.times()).toEqual(['egyptian', 'shafi']);
+  await journey.close();
+  isOffline = true;
+  const app = await open(PARIS);
+  expect(app.times()).toEqual(['mwl', 'hanafi']);
 });
 
 it('leaves a method that was picked, with the afternoon that is usual at the place', async () => {

@@ -11,6 +11,7 @@ const LIFETIMES = {
   DAILY_CONTENT: DAY_MS,
   HOLY_DAYS: DAY_MS,
   RAMADAN: DAY_MS,
+  USUAL_METHOD: DAY_MS,
 } as const;
 
 export interface CacheEntry {
@@ -123,8 +124,14 @@ export function cacheRamadan(language: string, data: unknown, months?: string) {
   return cacheSet(ramadanKey(language, months), data, LIFETIMES.RAMADAN);
 }
 
+const usualMethodKey = (place: CachedPlace) => `usual_method_${makeLocationKey(place)}`;
+
+export const getCachedUsualMethod = (place: CachedPlace) => cacheGet(usualMethodKey(place));
+
+export const cacheUsualMethod = (place: CachedPlace, data: unknown) => cacheSet(usualMethodKey(place), data, LIFETIMES.USUAL_METHOD);
+
 /** Kept long after they expire: dates that lie months ahead are still right when there was no network for weeks. */
-const LASTING = ['holydays_', 'ramadan_'];
+const LASTING = ['holydays_', 'ramadan_', 'usual_method_'];
 const LASTING_MS = 366 * DAY_MS;
 
 const endOf = (key: string, expiresAt: unknown): number =>
