@@ -3,6 +3,7 @@ import { announce } from '@/platform/announce';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
 import { ALIGN_NEAR } from '@/utils/qiblaCalculations';
 import { getA11yMessage, type Guidance } from './guidance';
+import { useAlignment } from './useAlignment';
 
 interface FeedbackProps {
   guidance: Guidance;
@@ -15,10 +16,13 @@ interface FeedbackProps {
 /** How long the screen reader rests before it speaks of the way still to turn. */
 const PAUSE_MS = 5000;
 
+const NEARNESS = { from: ALIGN_NEAR, until: ALIGN_NEAR + 1 };
+
 /** Lets the user feel and hear how they come near the Qibla, and that they have arrived. */
 export function useQiblaFeedback({ guidance: { isAligned, turn }, hasHeading, isSilent }: FeedbackProps): void {
   const { angle, direction } = turn;
-  const isNear = hasHeading && !isAligned && angle <= ALIGN_NEAR;
+  const isAround = useAlignment(angle, NEARNESS);
+  const isNear = hasHeading && !isAligned && isAround;
   const last = useRef({ isAligned: false, isNear: false, spokenAt: 0, text: '' });
 
   useEffect(() => {

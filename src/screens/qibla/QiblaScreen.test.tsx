@@ -98,18 +98,20 @@ test('the user feels each arrival and each time they come near, unless they mute
   expect([...felt, ...announced]).toEqual([]);
 });
 
-test('a hand that trembles at the edge of the Qibla is told of its arrival once, on the map, too', async () => {
+test('a hand that trembles at the edge of the Qibla, or of being near it, feels that once, on the map, too', async () => {
   await open();
-  const tremble = async (edge: number) => {
+  const tremble = async (edge: number, awaited = 'success') => {
     felt.length = 0;
     await turn(QIBLA + edge - 0.4);
     for (let times = 0; times < 5; times++) {
       await turn(QIBLA + edge + 0.4);
       await turn(QIBLA + edge - 0.4);
     }
-    return felt.filter((haptic) => haptic === 'success');
+    return felt.filter((haptic) => haptic === awaited);
   };
   expect(await tremble(3)).toHaveLength(1);
+  await turn(QIBLA + 30);
+  expect(await tremble(10, 'light')).toHaveLength(1);
   await fireEvent.press(screen.getByRole('button', { name: 'View Qibla direction on map' }));
   await turn(QIBLA + 30);
   expect(await tremble(4.9)).toHaveLength(1);
