@@ -28,10 +28,14 @@ for (const { city, now, ...place } of [
       const countdown = page.getByRole('slider');
       await expect(countdown).toHaveAttribute('aria-valuetext', /\d\d:\d\d/);
       await page.clock.pauseAt(Date.parse(now) + 60_000);
-      const time = /\d\d:\d\d/.exec((await countdown.getAttribute('aria-valuetext'))!)![0];
-      const [hours = NaN, minutes = NaN, seconds = NaN] = (await countdown.innerText()).replace(/\s/g, '').match(/\d\d/g)!.map(Number);
-      const expected = secondsUntil(time, Date.parse(now) + 60_000, place.timezone);
-      expect(Math.abs(hours * 3600 + minutes * 60 + seconds - expected)).toBeLessThanOrEqual(1);
+      // The place's own method may come meanwhile, and other times with it.
+      await expect(async () => {
+        const [label, digits] = await countdown.evaluate((slider: HTMLElement) => [slider.getAttribute('aria-valuetext')!, slider.innerText]);
+        const time = /\d\d:\d\d/.exec(label)![0];
+        const [hours = NaN, minutes = NaN, seconds = NaN] = digits.replace(/\s/g, '').match(/\d\d/g)!.map(Number);
+        const expected = secondsUntil(time, Date.parse(now) + 60_000, place.timezone);
+        expect(Math.abs(hours * 3600 + minutes * 60 + seconds - expected)).toBeLessThanOrEqual(1);
+      }).toPass();
     });
   });
 }
