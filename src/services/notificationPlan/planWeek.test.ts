@@ -181,9 +181,11 @@ it('in Ramadan says when to eat, each message by its switch, and calls at sunset
     '7 18:12 prayer_time aksam', '7 18:12 ramadan_iftar_time',
   ]);
   expect(withAdhan.at(-1)).toMatchObject({ isSilent: true });
-  // Who has silenced the evening's adhan alone still hears that the fast is over.
-  const silenced = plan({ ...switches, selectedSoundPerPrayer: { default: 'adhan', aksam: 'silent' } }, { days });
-  expect(silenced.find(({ data }) => data.type === 'ramadan_iftar_time')).toMatchObject({ file: 'adhan.mp3' });
+  // Who has silenced the evening's adhan alone, or has quiet hours then, still hears that the fast is over.
+  for (const silence of [{ selectedSoundPerPrayer: { default: 'adhan', aksam: 'silent' } }, { dndEnabled: true, dndStartTime: '18:00' }]) {
+    const silenced = plan({ ...switches, ...silence }, { days });
+    expect(silenced.find(({ data }) => data.type === 'ramadan_iftar_time')).toMatchObject({ file: 'adhan.mp3' });
+  }
   expect(plan({ ...switches, prayers: allOff }, { days }).at(-1)).toMatchObject({ file: 'adhan.mp3' });
   expect(told(plan({ prayers: allOff, teravihNotificationsEnabled: true, ramazanContentEnabled: true }, { days }))).toEqual([
     '7 12:00 ramadan_daily', '7 18:42 ramadan_teravih',

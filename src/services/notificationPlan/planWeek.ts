@@ -262,7 +262,8 @@ function ramadanMessages(midnight: number, input: WeekInput, hijriOn: (midnight:
   const sahur = (isFast || mayBeFast) && settings.sahurNotificationsEnabled;
   const iftar = isFast && settings.iftarNotificationsEnabled;
   const evening = settings.prayers.find(({ id }) => id === 'aksam');
-  const hasAdhan = evening?.enabled === true && evening.atPrayerTime === true && !adhanSound(settings, 'aksam').isSilent;
+  const isAdhanQuiet = adhanSound(settings, 'aksam').isSilent || createQuietHours(settings)(midnight + dusk) !== undefined;
+  const hasAdhan = evening?.enabled === true && evening.atPrayerTime === true && !isAdhanQuiet;
   const isPaused = input.clock.instantOf(midnight + dusk) < input.pausedUntil;
   // One adhan is enough: where the evening prayer brings it, the message of iftar says its words in silence. And while
   // women's mode pauses the prayers, nothing calls to them.
