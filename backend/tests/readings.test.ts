@@ -50,6 +50,8 @@ test('verses read as the prints of each language spell them', () => {
     ['11:41', 'en', / majrēhā wa mursāhā, /],
     ['46:4', 'en', / fis-samāwāt, ītūnī /],
     ['2:13', 'en', / āmanas-sufahā', alā /],
+    ['9:28', 'en', / in shā', innallāha /],
+    ['2:255', 'en', / bimā shā'a, /],
     ['110:1', 'de', "Idhā dschā'a nasrullāhi wal-fat-h"],
     ['109:1', 'de', 'Qul yā ayyuhal-kāfirūn'],
     ['3:97', 'de', / hiddschul-baiti /],

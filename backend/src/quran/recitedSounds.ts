@@ -149,8 +149,8 @@ const OF_HIM = /(?<=ه)[\u064F\u0650][\u06E5\u06E6](?=[\u0653\u06D6-\u06DA]*$)/;
 /** An alif that is heard before a stop and silent elsewhere. */
 const HEARD_AT_END = /ا\u06E0(?=[\u06D6-\u06DA]*$)/;
 
-/** Keeps its ending before a stop: everybody knows the Throne Verse with "bimâ şâe". */
-const WILLED = 'شَاءَ';
+/** Keep their ending before a stop: everybody knows the Throne Verse with "bimâ şâe". */
+const AS_HE_WILLED = 'بِمَا شَاءَ';
 
 /** Words that are read in one breath. */
 function phrase(text: string, spelling: Spelling, stops: boolean): string | undefined {
@@ -188,7 +188,7 @@ function phrase(text: string, spelling: Spelling, stops: boolean): string | unde
     }
   }
   const last = parts.at(-1);
-  if (stops && Array.isArray(last) && words.at(-1) !== WILLED) parts.splice(-1, 1, stopped(last));
+  if (stops && Array.isArray(last) && words.slice(-2).join(' ') !== AS_HE_WILLED) parts.splice(-1, 1, stopped(last));
   return parts.map((part) => (typeof part === 'string' ? part : spelling.write(part))).join(' ');
 }
 
