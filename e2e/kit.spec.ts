@@ -207,15 +207,23 @@ test('a page that the program turned to stays, though another screen cut the scr
   const button = page.getByRole('button', { name: 'layout' });
   const row = page.getByRole('img', { name: 'layout 1' }).locator('xpath=ancestor::*[@tabindex="0"]');
   await expect(row).toHaveJSProperty('scrollLeft', 390);
+  // Cut off at its first step: on a busy machine the scroll may arrive within one frame.
+  const isCutOff = row.evaluate(
+    (element) =>
+      new Promise<void>((resolve) => {
+        const cutOff = () => {
+          // The row is hidden and shown again before it has noticed.
+          element.style.display = 'none';
+          element.getBoundingClientRect();
+          element.style.display = '';
+          element.scrollLeft = 390;
+          resolve();
+        };
+        element.addEventListener('scroll', cutOff, { once: true });
+      }),
+  );
   await button.click();
-  await row.evaluate(async (element) => {
-    while (element.scrollLeft === 390) await new Promise(requestAnimationFrame);
-    // The row is hidden and shown again before it has noticed.
-    element.style.display = 'none';
-    element.getBoundingClientRect();
-    element.style.display = '';
-    element.scrollLeft = 390;
-  });
+  await isCutOff;
   await expect(row).toHaveJSProperty('scrollLeft', 4 * 390);
   await expect(button).toHaveAccessibleName('layout on 4');
 });
