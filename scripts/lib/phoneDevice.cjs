@@ -11,6 +11,7 @@ const records = life?.records ?? rest.records;
 const looksBefore = life?.looks;
 const STORAGE_MS = 5;
 const FRAME_MS = 16;
+const MOST_WAITS = 20;
 const SETTLE_MS = 300;
 const LIMIT_MS = 20_000;
 
@@ -367,7 +368,8 @@ async function open(name, go) {
   process.stdout.write(`${name}\n`);
   go();
   let texts = [];
-  for (let before = -1; texts.length !== before; ) {
+  // On a busy machine a screen's first texts take a while.
+  for (let before = -1, waits = 0; texts.length !== before || (before === 0 && waits < MOST_WAITS); waits++) {
     before = texts.length;
     await wait(SETTLE_MS);
     const top = topScreen();
