@@ -11,7 +11,7 @@ jest.mock('@/services/diyanetMushafCache');
 
 const times = { imsak: '05:42', gunes: '07:15', ogle: '12:42', ikindi: '15:52', aksam: '18:12', yatsi: '19:38' };
 const NOW = Date.parse('2026-03-09T09:00Z');
-const KEPT = ['@location_settings_v1', '@prayer_times_held_v1', '@kestrun_notification_settings_v2', '@kestrun_streak_settings', '@kestrun_sync_prefs'];
+const KEPT = ['@location_settings_v1', '@prayer_times_held_v1', '@kestrun_notification_settings_v2', '@kestrun_streak_settings', 'quran-store', '@kestrun_sync_prefs'];
 const sent = () => jest.mocked(fetch).mock.calls.map(([url]) => String(url).replace(/.*\/v1/, ''));
 
 beforeEach(async () => {

@@ -55,9 +55,8 @@ const CLEARED_STORAGE_KEYS = [
   '@widget_storage_key',
   '@onboarding_done',
   '@onboarding_progress',
+  'bookmark-store',
 ];
-/** The user's stores but for the progress store, which resets itself. */
-const CLEARED_STORE_NAMES = ['quran-store', 'bookmark-store'];
 
 async function clearCaches(): Promise<void> {
   await clearMushafPages();
@@ -68,7 +67,7 @@ async function clearOwnRecords(): Promise<void> {
   // The store itself writes what is left of it: the best streak.
   useProgressStore.getState().resetProgress('everything');
   await storage.removeItem(PROGRESS);
-  await clearRecords([...CLEARED_STORAGE_KEYS, ...CLEARED_STORE_NAMES]);
+  await clearRecords(CLEARED_STORAGE_KEYS);
 }
 
 /**
