@@ -58,7 +58,7 @@ const MANAGERS: ComponentType[] = [
   SharePhotoInitializer,
 ];
 
-/** They work out much from the day's times, and wait until the home screen stands. */
+/** Managers that work out much from the day's times: they wait until the home screen stands. */
 const LATER_MANAGERS: ComponentType[] = [WidgetSyncManager, LiveCountdownManager, NotificationScheduleManager];
 
 export function AppProviders({ children }: { children: ReactNode }) {

@@ -64,7 +64,7 @@ const LEAST_TURN = 0.2;
 const STEEPEST_TILT = 45;
 const UNKNOWN_FROM = 900;
 
-/** Shown while the place is unknown, the distance also right at the Kaaba. */
+/** Shown while the place is unknown; `SOME_DISTANCE` also right at the Kaaba. */
 const SOME_DIRECTION = 145.2;
 const SOME_DISTANCE = 2847;
 

@@ -14,7 +14,7 @@ import { useRetries } from './useRetries';
 export type MosqueError = 'position' | 'load' | 'search';
 
 export interface FoundMosques {
-  /** What they were searched by. */
+  /** What the mosques were searched by. */
   text: string;
   mosques: Mosque[];
 }

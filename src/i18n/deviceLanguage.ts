@@ -13,7 +13,7 @@ export function refreshLocales(): void {
   try {
     cached = readDeviceLocales();
   } catch {
-    // What was read before is the best there is.
+    // The locales that were read before still hold.
   }
 }
 

@@ -107,7 +107,7 @@ const RestingView = View as unknown as MovedView;
 type MovedStyle = ComponentProps<MovedView>['style'];
 
 interface TabBarLook {
-  /** Takes the styles that follow. */
+  /** The view that takes the styles below. */
   View: MovedView;
   wideShell: MovedStyle;
   circularShell: MovedStyle;

@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing } from 'react-native';
 
 export interface Keyframe {
-  /** From 0 to 1 of the whole duration; two at one place make a leap. */
+  /** From 0 to 1 of the whole duration; two keyframes at one place make a leap. */
   at: number;
   opacity: number;
   translateY: number;

@@ -50,7 +50,7 @@ function removeOldBeside(picture: string): void {
       if (Date.now() - (file.lastModified ?? Infinity) > DAY_MS) file.delete();
     }
   } catch {
-    // The next picture tries again.
+    // What couldn't be removed goes with the next picture.
   }
 }
 

@@ -34,7 +34,7 @@ export function Surroundings({ style, children }: SurroundingsProps) {
   );
 }
 
-// Two, so that a phone's start does no more than look at the width.
+// Two components, so that a phone's start does no more than look at the width.
 const WideGround = () => useSideRoom() > 0 && <Ground />;
 const Ground = () => {
   const color = useSyncExternalStore(changed.subscribe, () => GROUND[shown]);

@@ -7,7 +7,7 @@ import { together } from '@/utils/together';
 export { generateUUID };
 
 const KEY = '@kestrun_guest_uuid';
-/** Both hold the same text. A phone set up from this one gets the first, but not the second, which lies in the keystore. */
+/** The same text as `SEALED_MARK`. A phone set up from this one gets `MARK` alone: the other lies in the keystore. */
 const MARK = '@kestrun_phone_mark_v1';
 const SEALED_MARK = 'kestrun_phone_mark';
 

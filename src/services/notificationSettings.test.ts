@@ -80,7 +80,7 @@ describe('a change', () => {
     const stop = keeper.start();
     await settle();
     keeper.togglePrayer('ogle');
-    // The dua follows an adhan, which sunrise hasn't: it still has nothing to say.
+    // Sunrise has no adhan for a dua to follow: its row still announces nothing.
     keeper.updateAllPrayers({ ezanSonrasuDua: true });
     keeper.togglePrayer('gunes');
     await settle(300);

@@ -153,7 +153,7 @@ export async function pruneExpiredCache(): Promise<void> {
     });
     if (dead.length > 0) await storage.removeMany(dead);
   } catch {
-    // The next start tries again.
+    // The next start tries again to remove them.
   }
 }
 

@@ -99,7 +99,7 @@ export async function firstLaunchSyncIfNeeded(readPreferences: () => Promise<Pra
     if (isChosen && !(await syncPrayerPreferences(preferences))) return;
     await storage.setItem(FIRST_SYNC_KEY, FIRST_SYNC_VERSION);
   } catch {
-    // The next start tries again.
+    // The next start tries again to tell the backend.
   }
 }
 

@@ -81,7 +81,7 @@ export async function clearAppCache(): Promise<void> {
       await deleteHere(clearOwnRecords);
       await useBookmarkStore.getState().noteDeletion();
     } else {
-      // Noted first: if the app ended before, the next start would bring back from there what is missing here.
+      // What the backend is to delete is noted first: else, if the app ended, the next start would bring it back from there.
       await deleteGuestRecords();
       await recordsInTurn(async () => {
         // First: from `commonRecord` the next exchange would put back what is missing here.
@@ -92,8 +92,8 @@ export async function clearAppCache(): Promise<void> {
     }
     await clearCaches();
   } finally {
-    // Not before: if the app ended meanwhile, no adhan would be left. It belongs to the place, which stays, and so does women's
-    // mode with its reminders.
+    // Planned anew only now: if the notifications were cancelled first and the app ended meanwhile, no adhan would be left.
+    // Adhans belong to the place, which stays, and so does women's mode with its reminders.
     void cancelEveryNotification().catch(() => undefined).then(requestPlan).then(restoreDhikrNotifications);
   }
 }

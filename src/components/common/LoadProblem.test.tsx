@@ -34,7 +34,7 @@ it('tries again by itself: with the network, with the user, and less and less of
   await render(<LoadProblem title="Could not load hadiths" onRetry={onRetry} />, { wrapper: ThemeProvider });
   expect(screen.getByText('Check your internet connection')).toBeOnTheScreen();
   await passAnHour();
-  // It tries without a network, too: the phone may be wrong about that.
+  // The card tries without a network, too: the phone may be wrong about that.
   const { length: inAnHour } = onRetry.mock.calls;
   expect(inAnHour).toBeGreaterThan(10);
   expect(inAnHour).toBeLessThan(25);

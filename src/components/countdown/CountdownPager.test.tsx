@@ -101,7 +101,7 @@ it('counts the seconds of the page in view alone, until the pages move', async (
   expect(seconds().endsWith(second)).toBe(true);
   await fireEvent(screen.getByRole('adjustable').children[0] as TestInstance, 'scrollBeginDrag');
   expect(seconds().endsWith(second)).toBe(false);
-  // Before these two changes both pages showed the same seconds.
+  // Until the seconds ran on and the pages moved, both pages showed the same.
   expect(first).toBe(second);
 });
 

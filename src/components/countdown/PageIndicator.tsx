@@ -30,7 +30,7 @@ export function PageDot({ isActive, activeColor, inactiveColor }: { isActive: bo
   const [opacity] = useState(() => new Animated.Value(look.opacity));
 
   useEffect(() => {
-    // A width can't be moved without the script.
+    // The native driver moves no widths.
     const change = Animated.parallel([
       Animated.spring(width, { toValue: look.width, damping: 15, stiffness: 150, useNativeDriver: false }),
       Animated.timing(opacity, { toValue: look.opacity, duration: 200, useNativeDriver: false }),

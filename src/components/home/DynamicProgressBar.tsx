@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     height: 6,
     borderRadius: RADIUS,
     overflow: 'hidden',
-    // It grows from the left in every language.
+    // The bar grows from the left in every language.
     alignItems: isLayoutRTL() ? 'flex-end' : 'flex-start',
   },
 });

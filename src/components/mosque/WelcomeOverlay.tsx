@@ -41,7 +41,7 @@ export function WelcomeOverlay({ visible, onDismiss, scheme }: WelcomeOverlayPro
     { Icon: FilterIcon, color: '#5856D6', title: t('mosque.welcome.featureFilterTitle'), text: t('mosque.welcome.featureFilterDesc') },
   ];
   return (
-    // It is left by its button; back leaves it, too, rather than doing nothing.
+    // The welcome is left by its button; the back action leaves it, too, rather than doing nothing.
     <ModalLayer visible={visible} onClose={onDismiss} label={t('mosque.welcome.title')}>
       <Animated.View style={[styles.screen, { backgroundColor: c.backgroundGrouped, paddingHorizontal: sideRoom, opacity }]}>
         <ScrollView contentContainerStyle={[styles.content, { paddingTop: insets.top + 32 }]}>

@@ -85,7 +85,7 @@ function AuthForms({ firstForm, onClose, opened, onOpen }: AuthFormsProps) {
   const passwordField = useRef<Field>(null);
   const codeField = useRef<Field>(null);
 
-  // Only these two forms bring the keyboard at once: the user has asked for them.
+  // Only the forms for a forgotten and a new password bring the keyboard at once: the user has asked for them.
   useEffect(() => {
     if (mode === 'forgotPassword') emailField.current?.focus();
     if (mode === 'resetPassword') codeField.current?.focus();

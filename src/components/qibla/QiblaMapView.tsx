@@ -41,7 +41,7 @@ const ALIGNMENT = { from: 5, until: 6.5 };
 /** Some eleven metres: a position at rest wanders by less. */
 const LEAST_MOVE = 0.0001;
 const TAB_BAR = 96;
-/** Then the buttons appear even over a map that hasn't opened: the user must be able to go back. */
+/** After so long the buttons appear even over a map that hasn't opened: the user must be able to go back. */
 const PATIENCE_MS = 2000;
 
 const looks = {

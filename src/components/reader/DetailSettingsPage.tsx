@@ -22,7 +22,7 @@ import { useWordTexts } from './useWordTexts';
 const FONTS = Object.keys(ARABIC_FONT_LABELS) as ArabicFont[];
 
 interface DetailSettingsPageProps {
-  /** One of those on show: it tells which translations there are. */
+  /** One of the verses on show: it tells which translations there are. */
   verse: ContentVerse | undefined;
 }
 

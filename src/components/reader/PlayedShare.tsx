@@ -10,7 +10,7 @@ interface PlayedShareProps {
   style: StyleProp<ViewStyle>;
 }
 
-/** Of the bar; nobody sees smaller ones. */
+/** The bar grows in so many steps; nobody sees smaller ones. */
 const STEPS = 300;
 
 /** How much of the verse has been heard; a sliver shows from the beginning. */

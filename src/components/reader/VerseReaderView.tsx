@@ -70,7 +70,7 @@ export function VerseReaderView(props: VerseReaderViewProps) {
             )}
           </Pager>
         )}
-        {/* It stays in view however far a long verse is scrolled. */}
+        {/* The toolbar stays in view however far a long verse is scrolled. */}
         <VerseFloatingToolbar
           visible={props.toolbarVisible && verse?.ayet_no === props.selectedVerse && verse.sure_id === props.selectedSurah}
           isBookmarked={verse !== undefined && props.bookmarkedVerseKeys.has(`${verse.sure_id}-${verse.ayet_no}`)}

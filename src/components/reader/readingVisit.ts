@@ -40,7 +40,7 @@ const isLastOfPage = (verse: number, page: number) => PAGE_BOUNDARIES[page - 1]?
 export function createReadingVisit(entryContext: EntryContext) {
   const first: { current: VisibleVerse | null } = { current: null };
   const verses = new Set<number>();
-  /** Those read to their last verse. */
+  /** The pages read to their last verse. */
   const pages = new Set<number>();
   const logged = { verses: 0, pages: 0, minutes: 0, sessions: 0 };
   const pageChanged = createSignal();

@@ -13,7 +13,7 @@ const GAP = 12;
 export function useMiniPlayer() {
   const { currentTrack, playbackSource, isDetailScreenActive } = useAudioPlayer();
   const { bottom } = useSafeAreaInsets();
-  // It leads back to a reader: without one there is nothing to show.
+  // The player leads back to a reader: without one there is nothing to show.
   const isShown = currentTrack !== null && playbackSource !== null && !isDetailScreenActive;
   return { isShown, lowerEdge: bottom + RAISED_BY, upperEdge: bottom + RAISED_BY + HEIGHT };
 }

@@ -270,7 +270,7 @@ test.each([
   await open({ position: null });
   expect(screen.getByText(name)).toBeTruthy();
   expect(screen.getByText(bearing)).toBeTruthy();
-  // The user may be anywhere else: only a place of theirs supports the claim.
+  // That the user faces the Qibla is said only at a place that they chose: Istanbul merely stands in.
   await turn(parseFloat(bearing));
   expect(screen.queryByText(CLAIM) !== null).toBe(location !== null);
   await walk({ latitude: 40.71, longitude: -74.01 });

@@ -89,7 +89,7 @@ export function useLibrarySearch() {
     const isShown = await show(
       asked.then((verses) => ({ rows: prostrationsOf(verses, madhab).map((verse) => verseRow(verse, useQuranStore.getState().selectedMeal)) })),
     );
-    // The search field shows it only as a label: nothing is searched for it.
+    // The search field only shows `label`: nothing is searched for it.
     if (isShown) setQuery(label);
   };
   return {

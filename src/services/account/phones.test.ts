@@ -266,7 +266,7 @@ describe('a deletion', () => {
       await pray(phone, '2026-01-30');
       await phone.sync();
       await tablet.act(() => {
-        // Then another exchange is still under way when all is deleted.
+        // With `isDueAnyway` another exchange is still under way when all is deleted.
         if (isDueAnyway) void tablet.app.session.actions.syncPreferences();
         return tablet.app.clearAppCache();
       });
@@ -570,7 +570,7 @@ describe('the words of a note', () => {
     await write(phone, 'first');
     await exchange(phone, tablet, away);
     phone.setClock(0);
-    // Both notes are dated one moment after the first.
+    // "one" and "two" get the same date: a moment after "first", whose clock was ahead.
     await write(phone, 'one');
     await write(tablet, 'two');
     await expectEverywhere([phone, tablet], 'one\n\ntwo');

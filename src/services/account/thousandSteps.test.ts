@@ -352,7 +352,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
         const number = Number(verse.split(':')[1]);
         const holder = verseHolder(user, verse, user.phone.noteOf(surah, number) !== undefined);
         const isSignedOuts = holder !== undefined && holder === user.signedOut?.marks;
-        // Left out are marks that the account hasn't got yet, or that it alone still has.
+        // Nobody removes marks that the account hasn't got yet, or that it alone still has.
         if ((isSignedOuts && user.isUnsent) || user.isCleared) return;
         if (surah === SHARED_SURAH) noteRemoval(user, sharedOn(user).filter(({ verseNumber }) => verseNumber === number));
         await act(user, () => user.phone.remove(surah, number));
@@ -502,14 +502,14 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
       async (user) => {
         const { phone } = user;
         if (!user.member && (user.isUnsent || !user.isOnline)) return;
-        // As the app does: a member's account is to have all of it first.
+        // As the app does: before all is deleted here, a member's account must have it.
         if (user.member && !(await phone.act(phone.app.saveAll))) return expect(user.isOnline && !user.member.isGone).toBe(false);
         if (!user.member) noteRemoval(user);
         if (user.member && random.below(2) === 0) phone.killAfter(random.below(14));
         await phone.act(() => phone.app.clearAppCache());
         user.shown.clear();
         if (!user.member) return void Object.assign(user, { guest: nothing(), guestWords: [], signedOut: undefined, removed: new Set() });
-        // The account keeps it, and gives it back to whoever asks.
+        // The account keeps what was deleted here, and gives it back when its member asks.
         Object.assign(user, { isUnsent: false, isCleared: true });
         if (phone.isDead) await restart(user);
         else phone.killAfter(Infinity);

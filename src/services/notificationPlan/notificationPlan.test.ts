@@ -80,7 +80,7 @@ it('plans the week once: another run touches nothing, a new day adds only what i
   await requestPlan();
   expect(adhans().filter(({ at }) => at! > NOW + DAY_MS)).toHaveLength(34);
   expect(phone.changes).toBeLessThan(30);
-  // The phone's list has room for a whole day's again.
+  // The phone's list has room for a whole day's notifications again.
   expect(phone.listed).toBeLessThanOrEqual(5);
 });
 

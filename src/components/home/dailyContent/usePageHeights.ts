@@ -13,9 +13,9 @@ export function usePageHeights(selected: number) {
   const [heights, setHeights] = useState<readonly number[]>([]);
   const common = Math.min(Math.max(LOWEST, ...heights), COMMON_LIMIT);
   return {
-    /** Of every page, at the least. */
+    /** The height that every page has at least. */
     common,
-    /** Of the window on the pages; undefined until they have been measured. */
+    /** The height of the window on the pages; undefined until they have been measured. */
     visible: heights[selected] === undefined ? undefined : Math.max(common, heights[selected]),
     measure: (index: number) => (event: LayoutChangeEvent) => {
       const { height } = event.nativeEvent.layout;

@@ -30,7 +30,7 @@ export function TimeSliderProgressBar({ progress, remainingMinutes, animated = t
       moves.forEach(({ value, toValue }) => value.setValue(toValue));
       return;
     }
-    // A height is layout, which only the script can change.
+    // The native driver moves no heights.
     const growth = Animated.parallel(
       moves.map(({ value, toValue }) => Animated.timing(value, { toValue, duration: 300, easing: Easing.out(Easing.cubic), useNativeDriver: false })),
     );

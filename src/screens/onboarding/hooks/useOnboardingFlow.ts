@@ -57,7 +57,7 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
       await storage.setItem(ONBOARDING_DONE_KEY, 'true');
       await storage.removeItem(PROGRESS_KEY);
     } catch {
-      // At worst the next start asks again.
+      // At worst the next start begins with the first run again.
     }
     onComplete();
   };
@@ -185,6 +185,6 @@ async function registerForPush(): Promise<void> {
     const deviceId = await getDeviceId();
     await registerPushToken(deviceId, await getPushToken(PUSH_PROJECT_ID), 'android');
   } catch {
-    // Prayer reminders don't need it: the phone makes them itself.
+    // Prayer reminders need no push messages: the phone makes them itself.
   }
 }

@@ -83,7 +83,7 @@ it('four prayers of the old phone and the fifth of the new one make a day, and t
   expect(await stored('prayerTracking')).toEqual(joined);
   expect(heard).toHaveBeenCalledWith(joined);
   stop();
-  // The sum must go out, too: otherwise the next phone would only get what the old one had.
+  // What was joined must go out, too: otherwise the next phone would only get what the old one had.
   expect(sent.map((upload) => upload.joined)).toEqual([0, 1]);
   expect(sent[1]!.prayerTracking).toEqual(joined);
 });
