@@ -21,7 +21,7 @@ test('while the next question is under way the former answer may stay, and whoev
   await rerender(1);
   expect(result.current).toMatchObject({ answer: 'Page 1', isLoading: true });
   await pass(100);
-  // The late second page isn't what the user wants to see.
+  // The answer for page 2 came late, when the user had gone back to page 1.
   expect(result.current).toMatchObject({ answer: 'Page 1', lastAnswer: 'Page 1', isLoading: false });
 });
 

@@ -10,7 +10,7 @@ interface Filters {
 
 const unknownLast = (a: Mosque, b: Mosque) => Number(metresTo(a) === Infinity) - Number(metresTo(b) === Infinity);
 const ORDERS: Record<MosqueSort, (a: Mosque, b: Mosque) => number> = {
-  // The backend has sent them in this order.
+  // The backend sends mosques by their distance: only those without one have to move.
   distance: unknownLast,
   rating: (a, b) => unknownLast(a, b) || (b.rating ?? 0) - (a.rating ?? 0),
   walkTime: compareDistance,

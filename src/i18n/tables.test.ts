@@ -114,7 +114,7 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
   });
 
   it('call the Day of Arafah by one name, in lists as in notifications', () => {
-    // In Turkish the day is called the eve of the feast.
+    // In Turkish the Day of Arafah is called the eve of the feast.
     if (language === 'tr') return;
     const [inTitle, inList, inCalendar] = ['specialDays.arefeKurban.eveTitle', 'holyDaysScreen.sacrificeEidEve', 'specialDays.arefeKurban.name'].map(
       (key) => texts.get(key)!.toLowerCase(),

@@ -58,7 +58,7 @@ test('the first export makes a calendar of the app, and the next one finds it', 
     kept.push(details);
     return made as never;
   });
-  // One calendar without these lists keeps the module from reading any.
+  // One calendar without these lists keeps the module from reading any calendar.
   const isReadable = (details: (typeof kept)[number]) =>
     [details?.allowedAttendeeTypes, details?.allowedAvailabilities, details?.allowedReminders].every((list) => list?.length);
   jest.mocked(device.getCalendars).mockImplementation(async () => {

@@ -61,7 +61,7 @@ it("holds women's mode neither against a prayer nor against the streak, also aft
   expect(await prayAll('2026-03-10')).toBe(4);
   expect(await prayAll('2026-03-11')).toBe(5);
 
-  // A second time goes like the first.
+  // Women's mode works a second time as it did the first.
   await setWomenMode(true);
   at('2026-03-18', 'imsak');
   await setWomenMode(false);

@@ -44,6 +44,6 @@ export async function askForUse(): Promise<void> {
     await sendBetweenAdhans({ id: 'unused-app', ...getUnusedMessage(), channel: CHANNEL_IDS.PRAYER_REMINDER, data: { type: 'unused_app' } });
     await lastUse.update(() => ({ usedAt, askedAt: now }));
   } catch {
-    // The next run in the background asks.
+    // The next run in the background asks the user instead.
   }
 }

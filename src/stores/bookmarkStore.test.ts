@@ -159,7 +159,7 @@ describe('with the backend', () => {
     expect(state().bookmarks).toMatchObject([
       { verseNumber: 4, note: 'kept', collectionId: 'c' },
       { verseNumber: 2, note: 'new', surahName: 'Bakara' },
-      // Two phones have each written something about it.
+      // Two phones have each written something about this verse.
       { verseNumber: 1, note: 'theirs\n\nmine', collectionId: 'c' },
       { verseNumber: 3, createdAt: Date.UTC(2026, 0, 1) },
     ]);

@@ -11,7 +11,7 @@ export function getHijriDate(date: Date): EstimatedHijriDate {
   return { ...estimate, monthName: HIJRI_MONTHS[estimate.month - 1] ?? UNKNOWN };
 }
 
-/** By the estimate: for when nobody who knows can be asked. */
+/** A guess by `estimateHijriDate`, for when the backend hasn't told whether it is Ramadan. */
 export const isRamadanMonth = (date: Date): boolean => estimateHijriDate(date).month === RAMADAN;
 
 export function getRamadanDay(date: Date): number | null {

@@ -11,7 +11,7 @@ interface MosqueSearchProps {
   suggestions: Mosque[];
   onChange: (text: string) => void;
   onSubmit: () => void;
-  /** Of the field and of all that belongs to it. */
+  /** Told of the field and of all that belongs to it. */
   onFocus: () => void;
   onBlur: () => void;
   onClear: () => void;

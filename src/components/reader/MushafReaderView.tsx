@@ -24,7 +24,7 @@ export function MushafReaderView(props: MushafReaderViewProps) {
 
 function PagesView({ isPictured, isBook, ...props }: MushafReaderViewProps & { isPictured: boolean; isBook: boolean }) {
   const { ayetler, contextId, scheme, mushafAutoPage, scrollToAyet, scrollToSurah, onPageTurn, onProgressUpdate } = props;
-  // The page makes room for the player, and fills the screen without it.
+  // While the reader's head and foot show, the page leaves room for the player; else it fills the screen.
   const isFramed = useSyncExternalStore(props.chrome.subscribe, props.chrome.isShown);
   const pages = isBook ? ALL_PAGES : pagesOf(ayetler);
   const opening = Math.max(0, pages.indexOf(pageOf(ayetler, scrollToAyet, scrollToSurah) ?? (isBook ? contextId : 0)));

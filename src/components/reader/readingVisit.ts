@@ -114,7 +114,7 @@ export function createReadingVisit(entryContext: EntryContext) {
     save(mode: CursorMode): void {
       const verse = first.current;
       if (!verse || verses.size === 0 || verse.sure_id < 1 || verse.sure_id > SURAH_COUNT || verse.ayet_no < 1) return;
-      // A reader that lies below another one must not move the cursor back.
+      // Only what is new moves the cursor: a reader that lies below another one must not move it back.
       if (isNew) {
         isNew = false;
         const { setCursor, confirmRead } = useProgressStore.getState();

@@ -41,7 +41,7 @@ it('where an account gives nothing back, nothing is called backed up, and "Delet
     return message;
   };
 
-  // Before its first answer nobody can tell that the backend gives nothing back. But it is asked before anything is deleted.
+  // Until the backend has answered, the app believes that it gives records back. "Delete All" asks it before it deletes.
   isReachable = true;
   expect(await askToDelete()).toContain('brings it back');
   expect(screen.getByText("Your records couldn't be saved to your account. Nothing was deleted.")).toBeTruthy();

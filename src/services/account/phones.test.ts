@@ -554,7 +554,7 @@ describe('the words of a note', () => {
       const arrive = first === 'both at once' ? tablet.holdUp('/bookmarks/sync') : undefined;
       await exchange(...(first === 'the phone' ? [phone, tablet] : [tablet, phone]));
       await arrive?.();
-      // On Wi-Fi nobody has to ask for what is still missing.
+      // On Wi-Fi the phone sends and takes in by itself what is still missing.
       phone.setMobileData(false);
       await phone.start();
       await phone.wait(6000);

@@ -294,7 +294,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   };
   const marksOf = (user: User) => user.member?.marks ?? user.guest;
 
-  /** Each phone's method, as usual where it is, and whether it notifies. The accounts learn their settings from the first, a silent one. */
+  /** Each phone's method, as usual where it is, and whether it notifies. Accounts learn settings from the first phone, a silent one. */
   const callings = new Map(users.map(({ phone }, index) => [phone, { method: undefined as string | undefined, isOn: index > 0 }]));
   const checkCalling = () => {
     for (const [{ items, stored }, { method, isOn }] of callings) {

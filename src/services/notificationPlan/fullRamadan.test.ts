@@ -82,7 +82,7 @@ it.each([1, 2, 3])('lets each adhan be heard to its end, with everything on and 
 
   const dice = createDice(seed);
   for (let now = BEGUN; now < UNTIL; ) {
-    // The minutes around an adhan are the delicate ones.
+    // Some hours on, the app next runs within minutes of an adhan: those are the delicate ones.
     const later = now + (2 + dice() * 16) * HOUR_MS;
     const next = due.find(([, at]) => at > later)?.[1] ?? UNTIL;
     now = Math.min(UNTIL, Math.round(next + (dice() * 8 - 2) * MINUTE_MS));

@@ -69,7 +69,7 @@ it.each([
     planFrom({ request, city, timezone, days: daysFrom(isoDate(wallClockAt(now, timezone)), 7), eidPrayerTime: null });
     await requestPlan();
     await jest.advanceTimersByTimeAsync(0);
-    // The last minutes before a prayer are the delicate ones.
+    // Some days on, the app next plans shortly before a prayer: those minutes are the delicate ones.
     const later = now + 2 * HOUR_MS + dice() * 5 * DAY_MS;
     const next = moments.find((at) => at > later);
     now = next ? Math.round(next - dice() ** 3 * HOUR_MS) : YEAR.until;

@@ -12,7 +12,7 @@ export { TasbihWidget } from '@/components/worshipTracking/TasbihWidget';
 export { WidgetDuoSection } from '@/components/worshipTracking/WidgetDuoSection';
 export { useLocationMismatch } from '@/hooks/useLocationMismatch';
 export { DailyContentCard } from '../DailyContentCard';
-/** Of earlier home screens; no screen shows them now. */
+/** Widgets of earlier home screens; no screen shows them now. */
 export { CountdownDisplay } from './CountdownDisplay';
 export { DraggableWidgetList, loadWidgetOrder, sortWidgetsByOrder } from './DraggableWidgetList';
 export { DuaWidget } from './DuaWidget';

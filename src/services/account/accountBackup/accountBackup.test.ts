@@ -221,7 +221,7 @@ it('each record is sent from where its owner keeps it', () => {
 it('women’s mode never leaves the phone', async () => {
   await storage.setItem('@kestrun_women_mode_state', '{"isActive":true,"expectedDuration":7}');
   await storage.setItem('@kestrun_notification_settings_v2', '{"womenModeEnabled":true,"selectedSound":"mine"}');
-  // A plan without prayers tells of women’s mode, and so does a streak that has gone on over days without them.
+  // These two would give women’s mode away: a plan without prayers, and a streak that went on over days without them.
   await storage.setItem('@kestrun_scheduled_notifications', '[{"prayerName":"friday"}]');
   await storage.setItem('@kestrun_streak_state', '{"currentStreak":31}');
   await exchange();
