@@ -76,7 +76,7 @@ test.describe('in the early afternoon', () => {
 
     await expect(page.getByRole('button', { name: 'Tekrar Dene' })).toBeVisible();
     await backend.obey([]);
-    // The app asks again by itself. A minute that passes while it waits for the reply ends that request, hence once more.
+    // The app asks again each minute, and gives up a request that is still under way by then: so it may take several.
     await expect(async () => {
       await page.clock.fastForward(60_000);
       await expect(countdown(page)).toContainText(/İkindi \d\d:\d\d/, { timeout: 3000 });
@@ -136,7 +136,7 @@ for (const language of ['de', 'fr']) {
 
 test('what comes into sight moves the list alone, and not the frame around it', async ({ page }) => {
   await page.goto('/');
-  // Looks at once: a moment later a frame that has moved slips back by itself.
+  // Scrolls and measures in one go: a frame that has wrongly moved slips back a moment later.
   const moved = await page.getByRole('button', { name: 'Paylaş' }).evaluate((button) => {
     button.scrollIntoView({ block: 'start' });
     const around: string[] = [];

@@ -194,7 +194,7 @@ test('a scroll that ends behind another screen turns no page', async ({ page, op
     const row = shown.closest<HTMLElement>('[tabindex="0"]')!;
     row.style.display = 'none';
     row.dispatchEvent(new Event('scrollend'));
-    // The row stays hidden until it has noticed that itself.
+    // The row stays hidden for long enough to notice it.
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     row.style.display = '';
   });
@@ -212,7 +212,7 @@ test('a page that the program turned to stays, though another screen cut the scr
     (element) =>
       new Promise<void>((resolve) => {
         const cutOff = () => {
-          // The row is hidden and shown again before it has noticed.
+          // Hidden and shown again at once, so that the row doesn't notice.
           element.style.display = 'none';
           element.getBoundingClientRect();
           element.style.display = '';

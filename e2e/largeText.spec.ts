@@ -34,7 +34,7 @@ function findFaults(): string[] {
       if (lines.length > 1 && lines.at(-1)!.top - lines[0]!.top > lines[0]!.height / 2) faults.add(`broken: ${word[0]}`);
     }
 
-    // Of a long text only the beginning may be meant.
+    // A long text may be cut on purpose, to show only its beginning.
     const isCut = element.scrollWidth > element.clientWidth + 1 || element.scrollHeight > element.clientHeight + 3;
     if (isCut && text.length < 60 && getComputedStyle(element).overflow !== 'visible') faults.add(`cut: ${text}`);
 
@@ -44,7 +44,7 @@ function findFaults(): string[] {
       const { top, bottom, left, right, height } = frame.getBoundingClientRect();
       const isButton = height > 0 && /^(button|tab|radio|link)$/.test(frame.role ?? '');
       if (!isButton && overflowX !== 'hidden') continue;
-      // Figures roll in and out.
+      // Figures may stand outside their frame: they roll in and out.
       if (!/\p{L}/u.test(text)) break;
       if (box.top < top - 2 || box.bottom > bottom + 2 || box.left < left - 2 || box.right > right + 2) faults.add(`outside: ${text}`);
       break;

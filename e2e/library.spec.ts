@@ -184,7 +184,7 @@ test.describe('who has read for months', () => {
     await backend.obey([{ path: '/api/v1/content/search', status: 503 }]);
     await field.fill('elephant');
     await expect(page.getByText('An error occurred during search')).toBeVisible();
-    // What another word found isn't the answer.
+    // The results of the search before would pass for this one's.
     await expect(page.getByRole('button', { name: /^Al-Baqarah 2:153/ })).toBeHidden();
     await backend.obey([]);
     await press(page, 'Try Again');

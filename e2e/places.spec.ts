@@ -65,7 +65,7 @@ test.describe('in another city than the chosen one', () => {
   test('the app offers the times there, and follows', async ({ page }) => {
     await page.goto('/');
     const sheet = page.getByRole('dialog', { name: 'Farklı bir konumdasın' });
-    // The app waits before it looks where it is.
+    // The sheet comes by itself, but late: after its start the app waits before it asks where the phone is.
     const head = sheet.getByText('BUGÜNKÜ VAKİTLER');
     await expect(head).toBeInViewport();
     await expect(sheet.getByText('Yatsı')).not.toBeInViewport();

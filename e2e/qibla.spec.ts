@@ -15,7 +15,7 @@ const point = (page: Page, heading: number, raised = 0) =>
     [(((360 - heading) % 360) + 360) % 360, raised] as const,
   );
 
-/** By the Quran tab: the home screen has questions of its own. */
+/** Opens the Qibla from the Quran tab: the home screen would ask the user questions of its own. */
 const openTab = async (page: Page) => {
   await page.goto('/verse');
   await page.getByRole('tab', { name: 'Qibla' }).click();

@@ -45,7 +45,7 @@ export const test = base.extend<{ backend: Backend }>({
 export { expect };
 
 const NOTIFICATIONS = '@kestrun_notification_settings_v2';
-/** For a user to whom the prayers are announced. One that began during another test would lay its banner over the page. */
+/** Turns the notifications of a `knownUser` on. They are off because a prayer that begins during a test lays a banner over the page. */
 export const ANNOUNCED = { [NOTIFICATIONS]: '{}' };
 
 /** What the browser holds of a user who has been through the first run and all that the home screen asks. */

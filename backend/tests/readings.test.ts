@@ -103,9 +103,9 @@ test('the words sound as an independent transliteration has them', () => {
     }
   }
   const LONG: Record<string, string> = { ā: 'A', ī: 'I', ū: 'U' };
-  /** With long vowels in capitals; the other scheme has a short one in "Allah". */
+  /** With long vowels in capitals. The package's transliteration has a short one in "Allah". */
   const inLengths = (text: string) => text.replace(/[āīū]/g, (vowel) => LONG[vowel]!).replace(/(?<=l-?)lah/, 'lAh');
-  /** Without what the two schemes write in their own ways: articles, doubled letters, hamzas. */
+  /** Without what we and the package write in different ways: articles, doubled letters, hamzas. */
   const sounds = (text: string) =>
     text
       .normalize('NFD')
@@ -117,24 +117,24 @@ test('the words sound as an independent transliteration has them', () => {
       .replace(/(th|sh|kh|gh)\1/g, '$1')
       .replace(/(.)\1+/g, '$1')
       .replace(/^[aA]?l?/, '');
-  /** Spellings where the other scheme has a short vowel, as in "his", or writes letters that are silent. */
+  /** Spellings where the package has a short vowel, as in "his", or writes letters that are silent. */
   const HAS_OTHER_LENGTHS = /ه[\u064F\u0650][\u06E5\u06E6]|وٰ|[\u06DF\u06E0]|حْيِ/;
   const different: string[] = [];
   for (const [address, words] of theirs) {
     const ours = arabic[verseAt(address) - 1]!.split(' ');
-    // Four verses come cut into other words.
+    // The package cuts four verses into other words than we do.
     if (ours.length !== words.length) continue;
     for (const [index, word] of ours.entries()) {
-      // The other scheme has other names for single letters, and guesses the vowel of a word that begins without one.
+      // The package has other names for single letters, and guesses the vowel of a word that begins without one.
       if (!/[\u064E-\u0650]/.test(word) || /^ٱ(?:[^ل]|ل\u0652ت)/.test(word)) continue;
       const own = readingOfWord(word, 'en', false);
-      // The other scheme writes the vowel of a silent alif.
+      // The package writes the vowel of a silent alif.
       const other = /^.{2,3}ٱ/.test(word) ? words[index]!.replace(/^(..)-[aiu]/, '$1') : words[index]!;
       const compared = (text: string) => sounds(HAS_OTHER_LENGTHS.test(word) ? text.toLowerCase() : inLengths(text.toLowerCase()));
       if (other && compared(own) !== compared(other)) different.push(`${address} ${own} ${words[index]}`);
     }
   }
-  // These stay: two small words, or two articles, in one; and the vowel that is bent.
+  // These words stay different: two small words, or two articles, in one; and the vowel that is bent.
   assert.deepEqual(different, [
     '3:183 wa billadhī wabi-alladhī',
     '11:41 majrēhā majrahā',

@@ -10,7 +10,7 @@ const LONG_ARABIC =
 const LONG_TEXT =
   'Allah, O’ndan başka ilah yoktur; diridir, her an yaratıklarını gözetip durandır. Kendisini ne uyuklama ne de uyku tutar. Göklerde ve yerde olanlar O’nundur. ';
 
-/** The shortest and the longest that there is of each kind. */
+/** The shortest and the longest text that each kind of card gets. */
 const CARDS: Record<string, ShareImageContent> = {
   verse: { type: 'verse', arabic: 'وَالْعَصْرِ', translation: 'Asra yemin olsun ki', reference: 'Asr, Ayet 1' },
   'long verse': { type: 'verse', arabic: LONG_ARABIC, translation: LONG_TEXT.repeat(9), reference: 'Bakara, Ayet 255' },

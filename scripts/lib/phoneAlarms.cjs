@@ -17,7 +17,7 @@ exports.isAsleep = (life, at = life.clock) => at - life.usedAt > SLEEPS_AFTER_MS
 
 const asRequest = ([identifier, { content }]) => ({ identifier, content, trigger: null });
 
-/** The one under which Android gathers the others lies in the app's list, too. No app can take it away. */
+/** The notification under which Android gathers the others is in the app's list, too. No app can take it away. */
 const gathering = ({ gatheredAt }) =>
   gatheredAt ? [{ date: gatheredAt, request: asRequest(['expo-notifications://foreign_notifications?tag=ranker_group&id=2147483647', { content: {} }]) }] : [];
 

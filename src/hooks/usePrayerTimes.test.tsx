@@ -25,7 +25,7 @@ const auckland = { name: 'Auckland', countryName: 'New Zealand', latitude: -36.8
 const backend = {
   isReachable: true,
   reply: undefined as unknown,
-  /** Replies to requests that come in meanwhile wait for it. */
+  /** Replies wait for this promise, if it is set when their request comes in. */
   hold: undefined as Promise<void> | undefined,
   requests: [] as URL[],
 };

@@ -32,7 +32,7 @@ describe('no colour changes the letters of a word', () => {
     );
   });
 
-  /** By these features of a font some letters look otherwise beside certain others. With a cut between them they needn't. */
+  /** Font features that adorn certain letters when they meet. They are off here: a cut between such letters may undo that. */
   const ORNAMENTS = ['calt', 'liga', 'rlig'];
 
   it.each<[string, string[]]>([

@@ -256,7 +256,7 @@ describe('with the backend', () => {
     backend.bookmarks = [sent(5, 5, NOW)];
     state().addBookmark(verse(1, 1));
     void state().joinAccount();
-    // The user's other phone may be signing in, too.
+    // The lists are sent at once, as the user's other phone may be signing in, too.
     await jest.advanceTimersByTimeAsync(100);
     expect(backend.bookmarks).toHaveLength(2);
   });

@@ -5,7 +5,7 @@ import { newToken, tokenHash } from './secrets.ts';
 const HOUR_MS = 60 * 60 * 1000;
 const ACCESS_MS = HOUR_MS;
 const REFRESH_MS = 180 * 24 * HOUR_MS;
-/** So long after a renewal its first request may still arrive, though a second one has long brought the phone its tokens. */
+/** So long after a renewal a request with the former token may just be late, and is no sign of a theft. */
 const STUCK_MS = 5 * 60 * 1000;
 /** "Last active" needn't be more exact, and a write for each request would be waste. */
 const ACTIVE_STEP_MS = 60 * 1000;

@@ -2,7 +2,7 @@ import type { Address, Coordinates, LocationPermission } from '../location';
 
 interface Phone {
   permission: LocationPermission;
-  /** What comes of asking the user. */
+  /** The permission after the user has been asked for it. */
   answer: LocationPermission;
   position: Coordinates | null;
   lastKnown: Coordinates | null;

@@ -229,7 +229,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   const verseHolder = ({ member, guest, signedOut }: User, verse: string, isShown: boolean): Marks | undefined => {
     const own = member?.marks ?? guest;
     if (own.verses.has(verse)) return own;
-    // Also a mark that the member has since removed on another phone: the guest hasn't made it.
+    // A mark on show that the guest hasn't made is the member's, even if they have since removed it on another phone.
     return isShown ? signedOut?.marks : undefined;
   };
 

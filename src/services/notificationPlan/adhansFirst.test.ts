@@ -59,7 +59,7 @@ it('leaves each adhan its room in a Ramadan with everything on, and whoever fast
   const planned = withRoomForAdhans(all, noon, 23);
   expect(told(planned, 'prayer_time')).toEqual(told(all, 'prayer_time'));
   const hoursUntil = ({ at }: PlannedNotification) => (at - noon) / HOUR_MS;
-  // Should the next plan be late, there is room until the dawn after the next.
+  // Only these have room on the phone's list. Should the next plan be late, they reach until the dawn after the next.
   const heard = planned.slice(0, 23);
   expect(told(heard, 'prayer_time')).toEqual(told(all.filter((one) => hoursUntil(one) < 42), 'prayer_time'));
   expect(planned.filter((one) => hoursUntil(one) >= 48)).toEqual(all.filter((one) => hoursUntil(one) >= 48));
