@@ -169,7 +169,7 @@ test.describe('a member with two phones', () => {
     return { email, old, phone: await signedIn('login', 'new') };
   }
 
-  /** A phone learns that its session has ended by its next request: this button's, or one for bookmarks just before. */
+  /** A phone learns that its session has ended by its next request: on a press of the sync button, or for bookmarks just before. */
   async function expectSignedOut(page: Page) {
     const opens = button(page, /^Senkronizasyon ve Yedek/).click({ timeout: 5000 });
     if (await opens.then(() => true, () => false)) {

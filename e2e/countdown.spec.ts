@@ -19,7 +19,7 @@ const bar = (page: Page) =>
     const [track, , fill] = thin.slice(-3);
     return { color: getComputedStyle(fill!).backgroundColor, share: fill!.clientWidth / track!.clientWidth };
   });
-/** Where every text of the first page and the card below it have their places, whatever rolls there for a moment. */
+/** The places of all texts on the first page, and of the card below it, whatever digits are just rolling there. */
 const places = (page: Page) =>
   page.evaluate(() => {
     const pager = document.querySelector('[role=slider]')!;

@@ -30,7 +30,7 @@ async function start(page: Page, { location = 'granted', notifications = 'grante
 }
 
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
-/** The tab bar's: a card on the home screen has tabs of its own, and they come first. The offer of a method may hide it already. */
+/** The tab bar's selected tab. Those of a card on the home screen come before it, and the offer of a method may already cover it. */
 const selectedTab = (page: Page) => page.getByRole('tab', { selected: true, includeHidden: true }).last();
 const expectHome = (page: Page) => expect(selectedTab(page)).toBeVisible();
 const chosen = (page: Page) => page.evaluate(() => [localStorage.getItem('calculation_method'), localStorage.getItem('madhab')]);

@@ -11,7 +11,7 @@ import { remembered } from './remembered.ts';
 export const TEST_SCOPE_HEADER = 'X-Test-Scope';
 
 type Rule = {
-  /** The beginning of the paths it holds for. */
+  /** The rule holds for paths that begin so. */
   path: string;
   method?: string;
   /** Answer with this instead of the real reply. */
@@ -20,7 +20,7 @@ type Rule = {
   body?: unknown;
   /** Milliseconds to wait before answering. */
   delay?: number;
-  /** How many requests it holds for; without it, for all. */
+  /** For how many requests the rule holds; without this number, for all. */
   times?: number;
 };
 

@@ -89,7 +89,7 @@ test("a country's own table is for its suggested method alone, and Oman's knows 
 });
 
 test('no time jumps where the sun only just sinks to its angle', () => {
-  // What a sweep of all northern places found, with jumps of half an hour to ten hours.
+  // Among all northern places these once had times that jumped by half an hour to ten hours.
   for (const [name, latitude, longitude, method] of [
     ['Goslar', 51.9043, 10.4277, 'diyanet'],
     ['Goslar', 51.9043, 10.4277, 'mwl'],

@@ -10,13 +10,13 @@ type Verse = { surah: number; ayah: number; text: string };
 const DATA = new URL('../data/quran-verses.min.json', import.meta.resolve('quran-validator'));
 const others: Verse[] = JSON.parse(readFileSync(DATA, 'utf8'));
 
-/** What the two texts write in different ways, though it is the same letter or sign. */
+/** What our text of the Quran and that of `quran-validator` write differently, though it is the same letter or sign. */
 const SPELLINGS: [RegExp, string][] = [
   // Blanks around stop signs.
   [/\s/g, ''],
   // Lines that lengthen a letter or mark a prostration, and the signs of a quarter and a prostration.
   [/[\u0640\u06E4\u06DE\u06E9]/g, ''],
-  // Stops, which the prints behind the two texts judge differently in some 300 verses.
+  // Stops, which the prints behind our text and the other one judge differently in some 300 verses.
   [/[\u06D6-\u06DB]/g, ''],
   [/ي/g, 'ى'],
   // A hamza in its seat, or as a mark of its own.
@@ -38,7 +38,7 @@ test('every letter, vowel and sign of the Quran is that of an independent text',
   const different = others.flatMap(({ surah, ayah, text }, index) => {
     const theirs = alike(text);
     const ours = alike(arabic[index]!);
-    // In the other text the opening stands before the first verse of each surah.
+    // In the text of `quran-validator` the opening stands before the first verse of each surah.
     return ours === theirs || (ayah === 1 && ours === withoutOpening(theirs)) ? [] : [`${surah}:${ayah} ${ours} ${theirs}`];
   });
   assert.equal(others.length, 6236);

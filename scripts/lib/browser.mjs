@@ -32,7 +32,7 @@ async function packagedBrowser() {
     try {
       renameSync(unpacked, folder);
     } catch {
-      // Another run has put its own there first.
+      // Another run was quicker and has unpacked the browser into `folder`: this copy isn't needed.
       rmSync(unpacked, { recursive: true, force: true });
     }
   }

@@ -501,7 +501,7 @@ async function tryOut() {
   readAlong(Object.values(life?.pending ?? {}).flatMap(({ content }) => [content.title, content.body]));
 }
 
-/** Each plan begins with a look at what is pending. It is made once no more comes in: nothing tells the end. */
+/** Waits until the app has looked at the pending notifications and adds no more: nothing else tells that its plan is made. */
 async function planIsMade() {
   for (let before = -1, size = 0; life.looks === looksBefore || size === 0 || size !== before; ) {
     await wait(SETTLE_MS);

@@ -11,7 +11,7 @@ const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
 const ANKARA = { ...ISTANBUL, latitude: 39.9334, longitude: 32.8597, city: 'Ankara' };
 
-/** Noon in Türkiye: no prayer begins while the app starts. Always the same days, or a build would fail on some alone. */
+/** Noon in Türkiye: no prayer begins while the app starts. The date is fixed, or a build might fail on some days alone. */
 const WINTER = Date.parse('2027-01-04T09:00Z');
 const RAMADAN = Date.parse('2027-02-08T09:00Z');
 

@@ -87,7 +87,7 @@ export async function startBackend({ port, env = {} }) {
     stdio: ['ignore', 'ignore', 'inherit'],
   });
   process.on('exit', () => child.kill());
-  // A signal alone would end this process without the line above, and leave the backend behind.
+  // A signal alone would end this process without an "exit" event, and so leave the backend running.
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
   const address = `http://127.0.0.1:${port}`;
   for (let tries = 0; tries < 200; tries++) {

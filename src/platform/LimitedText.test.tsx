@@ -4,7 +4,7 @@ import { LimitedText } from './LimitedText';
 
 const size = { fontSize: 10, lineHeight: 15 };
 
-// The phone of the tests has letters twice as large.
+// In tests the phone's text size is set to double.
 test.each([
   ['a text', LimitedText],
   ['one that shrinks to its room', FitText],

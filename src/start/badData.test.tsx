@@ -64,7 +64,7 @@ async function open(records: Record<string, string>): Promise<string | undefined
   await storage.removeMany(await storage.getAllKeys());
   for (const [key, text] of Object.entries(records)) await storage.setItem(key, text);
   const { unmount } = await render(<App />);
-  // What is drawn at the end of one part brings about the next: the cards below the times come last.
+  // The home screen is drawn piece by piece, each after the one before: the cards below the times come last.
   for (let part = 0; part < 5; part++) await act(() => jest.advanceTimersByTimeAsync(600));
   // A card that breaks just isn't there: only the console tells.
   const broken = jest.mocked(console.error).mock.calls.flat().find((part) => part instanceof Error);

@@ -15,7 +15,7 @@ async function inTurn<T>(work: () => Promise<T>): Promise<T> {
   try {
     return await work();
   } finally {
-    // The place goes straight to the next in line, if there is one.
+    // Whoever waits takes this work's place, so `running` stays as it is.
     const next = waiting.shift();
     if (next) next();
     else running--;

@@ -9,7 +9,7 @@ export const SHORT_NIGHTS_FROM_LATITUDE = 44.5;
 const HORIZON_DEGREES = 50 / 60;
 const DAY_MIN = 24 * 60;
 const MINUTE_MS = 60_000;
-/** A prayer follows the true twilight once that is so far from the prayer's time on the edge day. */
+/** In `printedDay` a prayer follows the true twilight again once that is so far from the prayer's time on the edge day. */
 const CHANGEOVER_MIN = 20;
 
 /** Sunrise, sunset and the true twilight, by one position of the sun for the whole day. */

@@ -149,7 +149,7 @@ const OF_HIM = /(?<=ه)[\u064F\u0650][\u06E5\u06E6](?=[\u0653\u06D6-\u06DA]*$)/;
 /** An alif that is heard before a stop and silent elsewhere. */
 const HEARD_AT_END = /ا\u06E0(?=[\u06D6-\u06DA]*$)/;
 
-/** Keep their ending before a stop: everybody knows the Throne Verse with "bimâ şâe". */
+/** These words keep their ending before a stop: everybody knows the Throne Verse with "bimâ şâe". */
 const AS_HE_WILLED = 'بِمَا شَاءَ';
 
 /** Words that are read in one breath. */

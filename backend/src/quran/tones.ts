@@ -3,7 +3,7 @@ const BYTES_PER_SAMPLE = 2;
 const HEADER_BYTES = 44;
 const LOUDEST = 0.3 * 0x7fff;
 
-// The pitch, its octave and the fifth above that, ever softer: alone it sounds like a signal.
+// The pitch, its octave and the fifth above that, ever softer: the pitch alone sounds like a signal.
 const OVERTONES = [1, 0.3, 0.12];
 
 type Tone = {

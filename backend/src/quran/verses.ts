@@ -16,7 +16,7 @@ import { tajweed } from './tajweed.ts';
 import { arabic, surahNamesIn, surahTexts } from './text.ts';
 import { translation, translationLanguage, TRANSLATORS } from './translations.ts';
 
-// The fields bear the names under which the app reads them.
+// The fields of the replies made here bear the names under which the app reads them.
 
 // Many scholars call only these four prostrations a duty; the Hanafi school counts fourteen.
 const OBLIGATORY = ['32:15', '41:38', '53:62', '96:19'];

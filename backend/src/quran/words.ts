@@ -6,7 +6,7 @@ import { arabic } from './text.ts';
 
 export const wordsOfVerse = (verse: number) => arabic[verse - 1]!.split(' ');
 
-/** What the words mean, by the verse's number. There is English alone. */
+/** What the words mean, by the verse's number. The package has the meanings in English alone. */
 function meanings({ first, last }: Span): Map<number, (string | undefined)[]> {
   const found = new Map<number, (string | undefined)[]>();
   for (let page = placeOfVerse(first).page; page <= placeOfVerse(last).page; page++) {

@@ -6,7 +6,7 @@ import { turnOf } from '../quran/verseOfTheDay.ts';
 import { remembered } from '../remembered.ts';
 import { arabicOf, having, table, verseRanges, wording } from './tables.ts';
 
-// The fields bear the names under which the app reads them.
+// The fields of the replies made here bear the names under which the app reads them.
 
 const THEMES = [
   'faith', 'prayer', 'fasting', 'giving', 'character',

@@ -2,7 +2,7 @@ import { render, screen } from '@testing-library/react-native';
 import { shortVerse } from './shortVerse';
 import { VerseText } from './VerseText';
 
-// The phone of the tests has letters twice as large.
+// In tests the phone's text size is set to double.
 test.each([
   ['enlarge the lines of a verse as much as its letters', 20, 30],
   ['leave room for its longest word', 48, 57],

@@ -3,7 +3,7 @@ import { pressAlertButton, shownAlerts } from '@/platform/doubles/alerts';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { removeBookmark } from './removeBookmark';
 
-// Otherwise the change would be sent to the backend when the tests of this file are over.
+// With real timers the store would send its bookmarks to the backend after the last test.
 beforeEach(() => jest.useFakeTimers());
 
 test('a note never goes with its bookmark unasked', () => {

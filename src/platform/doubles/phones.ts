@@ -172,7 +172,7 @@ function createPhone(name: string, backend: Handler) {
   const questions: (string | null)[] = [];
   const exchanges: { sent: any; got: any }[] = [];
 
-  /** What a killed app still has in mind never happens. */
+  /** Does the work for the app's start of that number. Once that app was killed it does nothing, and never resolves. */
   function device<T>(start: number, work: () => T, isWrite = false): Promise<T> {
     if (start !== starts || (isWrite && writesLeft-- <= 0)) {
       writesLeft = Math.min(writesLeft, 0);
@@ -331,9 +331,9 @@ function createPhone(name: string, backend: Handler) {
 
   const phone = {
     name,
-    /** What it has sent to its account, and what it was told. */
+    /** What the phone has sent to its account, and what it got back. */
     exchanges,
-    /** Whose records it has asked about. */
+    /** Whose records the phone has asked its user about. */
     questions,
     setOneUser(next: boolean) {
       isOneUser = next;
@@ -350,7 +350,7 @@ function createPhone(name: string, backend: Handler) {
       return app.useBookmarkStore.getState().bookmarks;
     },
     forget: (key: string) => items.delete(key),
-    /** Makes it a new phone that takes over what an old one holds, but for the keystore. */
+    /** Sets this phone up from an old one, with all that is on that but the keystore. */
     setUpFrom(old: { items: ReadonlyMap<string, string> }) {
       for (const [key, text] of old.items) items.set(key, text);
     },
@@ -358,29 +358,29 @@ function createPhone(name: string, backend: Handler) {
     /** Stores a record as an earlier version of the app has left it, for the next start to find. */
     store: (key: string, value: unknown) => items.set(key, JSON.stringify(value)),
     stored: (key: string) => JSON.parse(items.get(key) ?? 'null'),
-    /** Whether it has been killed meanwhile. */
+    /** Whether the app has been killed since its start. */
     get isDead() {
       return writesLeft <= 0;
     },
     setNetwork(next: Network) {
       network = next;
     },
-    /** Its requests to a path are under way until the function that this returns is called. */
+    /** Holds up the phone's requests to a path until the function that this returns is called. */
     holdUp: (path: string) => holdUp(path, 'request', false),
     /** Holds up only the next request to a path, or the reply to it; later ones overtake it. */
     holdUpOne: (path: string, part: 'request' | 'reply') => holdUp(path, part, true),
     setMobileData(isMobile: boolean) {
       isOnMobileData = isMobile;
     },
-    /** The settings that its account has offered it. */
+    /** The settings that the account has offered to this phone. */
     offered: offered as Readonly<accountSettings.AccountSettings>,
-    /** The paths of all that it has asked the backend. */
+    /** The paths of the phone's requests to the backend. */
     requests: requests as readonly string[],
-    /** How many letters it has exchanged with the backend. */
+    /** How many letters the phone has exchanged with the backend. */
     get letters() {
       return letters;
     },
-    /** Sets how many milliseconds its clock is ahead. */
+    /** Sets how many milliseconds the phone's clock is ahead. */
     setClock(ms: number) {
       for (const timer of machine.timers) timer.at += ms - machine.offset;
       machine.offset = ms;

@@ -66,9 +66,9 @@ export function createPlainBackend() {
   };
 
   return {
-    /** What it was asked, oldest first. */
+    /** What the backend was asked, oldest first. */
     requests: requests as readonly { name: string; body: any }[],
-    /** All bookmarks that it holds, whoever has sent them. */
+    /** All bookmarks that the backend holds, whoever has sent them. */
     get bookmarks() {
       return [...phones.values()].flatMap(({ bookmarks }) => bookmarks);
     },

@@ -1,7 +1,7 @@
 /** A phone with widgets, if a test wants one. */
 export const widgets = {
   isAvailable: false,
-  /** It has no room for what the widgets show. */
+  /** Whether the phone has no room left for what the widgets show. */
   isFull: false,
   payloads: [] as Record<string, unknown>[],
   ticks: null as string | null,

@@ -49,9 +49,9 @@ it('keeps ten searches, the newest first, and drops what is no text', async () =
 
 it('lays the days out in weeks from Monday on', () => {
   const from = (first: string) => Array.from({ length: 28 }, (_, day) => new Date(Date.parse(first) + day * DAY).toISOString().slice(0, 10));
-  // Ends on a Sunday.
+  // These 28 days end on a Sunday.
   expect(streakWeeksOf(from('2026-11-30')).map((week) => week.length)).toEqual([7, 7, 7, 7]);
-  // Ends on a Monday.
+  // These 28 days end on a Monday.
   const weeks = streakWeeksOf(from('2026-12-01'));
   expect(weeks).toHaveLength(5);
   expect(weeks[0]![0]).toBe('blank');

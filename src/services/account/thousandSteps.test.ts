@@ -180,7 +180,7 @@ it.each(SEEDS)('a thousand steps end with the same records everywhere, nothing l
   const removedIds = new Set<string>();
   const sharedOn = ({ phone }: User) => phone.bookmarks.filter(({ surahNumber }) => surahNumber === SHARED_SURAH);
   const sharedWordsOn = (user: User) => sharedOn(user).flatMap(({ note }) => note.split('\n\n').filter(Boolean));
-  /** Of a bookmark's removal and an edit that knows nothing of it the later one counts, for all of its words. */
+  /** Words whose bookmark one phone has removed may be gone or not: another phone may have edited it later. */
   const isInDoubt = (word: string) => [...(homes.get(word) ?? [])].some((id) => removedIds.has(id));
   const noteRemoval = (user: User, bookmarks = sharedOn(user)) => {
     for (const { id } of bookmarks) removedIds.add(id);
