@@ -1,7 +1,7 @@
 import { type Page } from '@playwright/test';
 import { expect, holdLocationQuestion, ISTANBUL, knownUser, test } from './support';
 
-/** What doesn't fit into the panel there can't be scrolled to, and so not pressed. */
+/** On so small a phone nobody can scroll to what doesn't fit into the finder's panel, and so not press it. */
 const SMALL_PHONE = { width: 360, height: 640 };
 
 const known = (place = ISTANBUL) => knownUser(place, { '@mosque_finder_onboarding_shown': 'true' });

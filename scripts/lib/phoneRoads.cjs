@@ -48,7 +48,7 @@ exports.account = async ({ press, write, see }) => {
   await markOnOtherPhone();
   await press(/^Senkronizasyon ve Yedek/);
   await press(/^Şimdi Senkronize Et/);
-  // Until it is done, the button says something else.
+  // The button says something else until the exchange is done.
   await see(/^Şimdi Senkronize Et/);
   await press(/^Geri$/);
   await press(/^Cihaz Verileri/);

@@ -18,7 +18,7 @@ export function foliage(c, { deep, near, light, layers = 4, count = 40, length =
   return Array.from({ length: layers }, (_, layer) => {
     const share = layer / (layers - 1);
     const leaves = Array.from({ length: count }, () => {
-      // Away from the middle, and pointing towards it.
+      // The leaves lie away from the picture's middle, and point towards it.
       const angle = c.random() * Math.PI * 2;
       const away = 0.86 + open * share + c.random() * 0.26;
       const x = WIDTH / 2 + Math.cos(angle) * WIDTH * 0.62 * away;
