@@ -76,7 +76,7 @@ test.describe('in the early afternoon', () => {
 
     await expect(page.getByRole('button', { name: 'Tekrar Dene' })).toBeVisible();
     await backend.obey([]);
-    // The app asks again each minute, and gives up a request that is still under way by then: so it may take several.
+    // The app asks again by itself after a while. A jump of the clock also ends a request that is under way, so it may take several.
     await expect(async () => {
       await page.clock.fastForward(60_000);
       await expect(countdown(page)).toContainText(/İkindi \d\d:\d\d/, { timeout: 3000 });

@@ -194,7 +194,7 @@ test('a scroll that ends behind another screen turns no page', async ({ page, op
     const row = shown.closest<HTMLElement>('[tabindex="0"]')!;
     row.style.display = 'none';
     row.dispatchEvent(new Event('scrollend'));
-    // The row stays hidden for long enough to notice it.
+    // The row stays hidden for long enough to notice that by itself.
     await new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
     row.style.display = '';
   });

@@ -67,7 +67,7 @@ it('lets what is usual give way to what is usual at the next place, also after a
   expect(jest.mocked(syncPrayerPreferences).mock.calls).toEqual([[{ calculationMethod: 'egyptian' }]]);
   await second.unmount();
 
-  // Whoever has picked a method still prays in the afternoon as is usual there, until they pick that, too.
+  // Whoever has picked a method keeps the place's usual school for the afternoon prayer, until they pick that, too.
   const third = await restart();
   await act(() => third.current().suggest({ method: 'diyanet', madhab: 'hanafi' }));
   expect(third.current()).toMatchObject({ method: 'egyptian', madhab: 'hanafi', picked: { method: 'egyptian' } });

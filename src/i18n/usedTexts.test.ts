@@ -7,7 +7,7 @@ const VALUE = /\$\{(?:[^{}]|\{[^{}]*\})*\}/g;
 
 it('has no text that the code never asks for', () => {
   const written = new Set(code.match(/(?<=['"`])[\w-]+(\.[\w-]+)*(?=['"`])/g));
-  // `prayers.${key}` may ask for any that begins so.
+  // `prayers.${key}` in the code may ask for any text whose key begins with "prayers.".
   const composed = (code.match(/(?<=`)(?:[\w.-]|\$\{(?:[^{}]|\{[^{}]*\})*\})+(?=`)/g) ?? [])
     .filter((text) => /^\w+\..*\$/.test(text))
     .map((text) => new RegExp(`^${text.replaceAll('.', '\\.').replace(VALUE, '.+')}$`));

@@ -23,7 +23,7 @@ export function createLimits(proxyHeader?: string) {
     points: 200,
     duration: WINDOW_S,
   });
-  // From one network address fewer codes can be asked for than an e-mail address gets a day: nobody uses up another's.
+  // One network address gets fewer codes for an e-mail address than that may have in a day: nobody uses up another's.
   const ofCodes = new RateLimiterMemory({ keyPrefix: 'codes', points: 3, duration: DAY_S });
 
   const ofGuests = new RateLimiterMemory({ keyPrefix: 'guests', points: ROOM_FOR_GUESTS, duration: DAY_S });

@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import type { Language } from '../http/language.ts';
 
 export type Place = {
-  /** As it is written there, or in English. */
+  /** As people there write it, or else in English. */
   name: string;
   /** The province or region. */
   state: string;

@@ -29,7 +29,7 @@ interface Timer {
 interface Machine {
   now: () => number;
   timers: Set<Timer>;
-  /** Its app's own copies of the modules in `LOADED_LATER`. */
+  /** This phone's own copies of the modules in `LOADED_LATER`. */
   modules?: Record<string, object>;
 }
 
@@ -146,7 +146,7 @@ interface App {
   /** Offers what is usual at a place, as a suggestion, or what the member has picked on another phone. */
   offerMethod: (offer: methodChoice.Choice, isSuggestion: boolean) => Promise<void>;
   clearAppCache: typeof appCache.clearAppCache;
-  /** What its user is handed when they ask for an export. */
+  /** What the phone's user is handed when they ask for an export. */
   exportData: () => Promise<any>;
 }
 

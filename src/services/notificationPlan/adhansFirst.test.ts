@@ -35,7 +35,7 @@ it.each([
   ['the eve of a holy day', 'special_day_eve', { yatsi: '19:59' }, ['03-10T20:04']],
   // Android would hush the adhan that follows.
   ['what comes a minute before one', 'special_day_eve', { yatsi: '20:01' }, ['03-10T20:06']],
-  // An adhan that follows at once is called on time, and what waits for the first waits for it, too.
+  // When one adhan follows another at once, a message that waits for the end of the first waits for the second's, too.
   ['what would come after the next one', 'special_day_eve', { aksam: '19:58', yatsi: '20:02' }, ['03-10T20:07']],
 ])('never lets %s cut off or hush an adhan', (_, type, changes, expected) => {
   const days = daysWith(changes, (index) => `${25 + index} Recep 1447`);
