@@ -33,3 +33,13 @@ test('texts of the Quran that were opened once are there without a network', asy
   for (const [path, count] of Object.entries(paths)) expect(await versesOf(path)).toBe(count);
   await expect(versesOf('surahs/3')).rejects.toThrow();
 });
+
+test('a long list goes on while the next prayer is near, too', async ({ page }) => {
+  await page.clock.install({ time: new Date('2026-03-10T18:55:00+03:00') });
+  await page.goto('/esma');
+  await page.getByRole('button', { name: '2. Ar-Rahman' }).hover();
+  await expect(async () => {
+    await page.mouse.wheel(0, 3000);
+    await expect(page.getByRole('button', { name: '40. Al-Muqit' })).toBeAttached({ timeout: 500 });
+  }).toPass({ timeout: 10_000 });
+});

@@ -15,8 +15,9 @@ export function useBreath(from: number, to: number, legMs: number | undefined, d
       value.setValue(from);
       return;
     }
-    const leg = (toValue: number) =>
-      Animated.timing(value, { toValue, duration: legMs, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver });
+    // No interaction: in a browser, lists draw their further rows only once all of those have ended.
+    const motion = { duration: legMs, easing: Easing.inOut(Easing.ease), useNativeDriver: nativeDriver, isInteraction: false };
+    const leg = (toValue: number) => Animated.timing(value, { toValue, ...motion });
     const breath = Animated.sequence([Animated.delay(delayMs), Animated.loop(Animated.sequence([leg(to), leg(from)]))]);
     breath.start();
     return () => breath.stop();
