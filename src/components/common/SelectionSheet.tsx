@@ -162,8 +162,8 @@ function OptionRow({ ref, option, selected, onSelect }: OptionRowProps) {
 const NEXT_ROW = 32;
 /** Above this text scale the sheet may grow higher: only half as many rows fit into the same height. */
 const LARGE_TEXT = 1.2;
-/** The width that a row's texts need beside its marks, before the text scale. */
-const TEXT_WIDTH = 120;
+/** The width that a row's icon and texts need beside its marks, before the text scale. */
+const TEXT_WIDTH = 160;
 
 const styles = StyleSheet.create({
   content: { padding: 20 },
