@@ -10,6 +10,7 @@ import { useTranslation } from '@/i18n';
 import { resolve, system } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
 import { hapticMedium } from '@/utils/haptics';
+import { withLayout } from '@/utils/rtl';
 import { Section, tile } from './SettingsPage';
 
 /** What keeps notifications back: quiet hours and women's mode. */
@@ -44,7 +45,7 @@ export function OtherSection() {
       <SettingRow
         icon={tile(MoonIcon, resolve(system.systemIndigo, colorScheme))}
         title={t('notifSettings.doNotDisturb')}
-        subtitle={dndEnabled ? t.digits(`${dndStartTime} – ${dndEndTime}`) : undefined}
+        subtitle={dndEnabled ? withLayout(t.digits(`${dndStartTime} – ${dndEndTime}`)) : undefined}
         toggle={{ value: dndEnabled, onToggle: toggleQuietHours }}
       />
       <SettingRow
