@@ -24,6 +24,7 @@ export const PLANNED_TYPES = [
   'special_day',
   'special_day_eve',
   'eyyami_bid',
+  'plan_end',
 ] as const;
 
 export type PlannedType = (typeof PLANNED_TYPES)[number];
