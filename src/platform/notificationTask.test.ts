@@ -1,11 +1,13 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
 import type { NotificationAnswer } from './notifications';
 import type * as Task from './notificationTask';
+import { storage } from './storage';
 
 const mockDefineTask = jest.fn();
 jest.mock('expo-task-manager', () => ({ defineTask: mockDefineTask }));
 jest.mock('expo-notifications', () => ({}));
 
-const { defineNotificationTask } = jest.requireActual<typeof Task>('./notificationTask');
+const { defineNotificationTask, definePlanTask } = jest.requireActual<typeof Task>('./notificationTask');
 
 it('understands an answer as Android hands it to the closed app, and leaves pushes alone', async () => {
   const handle = jest.fn<Promise<void>, [NotificationAnswer]>(async () => undefined);
@@ -17,4 +19,17 @@ it('understands an answer as Android hands it to the closed app, and leaves push
   expect(handle.mock.calls).toEqual([
     [{ actionId: 'MARK_PRAYED', notification: { id: 'id', title: 'Öğle', body: '', data: { prayer: 'ogle', remindCount: 1 }, shownAt: 5 } }],
   ]);
+});
+
+it('ends no task before all is written, for the phone then ends the script', async () => {
+  const { promise, resolve: endWrite } = Promise.withResolvers<void>();
+  jest.mocked(AsyncStorage.multiSet).mockReturnValueOnce(promise);
+  definePlanTask(async () => void storage.setItem('key', 'value'));
+  const run = mockDefineTask.mock.lastCall![1] as (body: { data: unknown }) => Promise<void>;
+  const ended = jest.fn();
+  const task = run({ data: null }).then(ended);
+  await new Promise(setImmediate);
+  expect(ended).not.toHaveBeenCalled();
+  endWrite();
+  await task;
 });

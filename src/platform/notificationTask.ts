@@ -4,11 +4,23 @@ import { setNotificationHandler } from 'expo-notifications/build/NotificationsHa
 import { defineTask } from 'expo-task-manager';
 import { isRecord, parseJson } from '@/utils/json';
 import type { NotificationAnswer } from './notifications';
+import { whenWritten } from './storage';
 
 const TASK = 'notification-answers';
 const PLAN_TASK = 'notification-plan';
 /** In minutes, between two runs of `PLAN_TASK`. The phone takes its time beyond them: it comes to about twice a day. */
 const PLAN_PAUSE = 8 * 60;
+
+/** The phone ends the script soon after the task's promise settles, and a write that still runs then can cost all records. */
+function defineStoringTask(name: string, work: (body: { data: unknown }) => Promise<void>): void {
+  defineTask(name, async (body) => {
+    try {
+      await work(body);
+    } finally {
+      await whenWritten();
+    }
+  });
+}
 
 /** A task gets the notification's data as a text, unlike a listener in the open app. */
 function readAnswer(payload: unknown): NotificationAnswer | undefined {
@@ -33,7 +45,7 @@ function readAnswer(payload: unknown): NotificationAnswer | undefined {
  * app's script without its screens, and ends it once the promise settles. To be called while the script loads.
  */
 export function defineNotificationTask(handle: (answer: NotificationAnswer) => Promise<void>): void {
-  defineTask(TASK, async ({ data }) => {
+  defineStoringTask(TASK, async ({ data }) => {
     const answer = readAnswer(data);
     if (answer) await handle(answer);
   });
@@ -49,7 +61,7 @@ export async function registerNotificationTask(): Promise<void> {
  * day, as for an answer, and whenever it has a network. To be called while the script loads.
  */
 export function definePlanTask(handle: () => Promise<void>): void {
-  defineTask(PLAN_TASK, handle);
+  defineStoringTask(PLAN_TASK, handle);
 }
 
 /** Tells the phone of the plan's task, too. */
