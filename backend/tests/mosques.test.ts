@@ -37,6 +37,7 @@ test('mosques come nearest first, within the radius and by any spelling', async 
   const names = async (query: string) => (await ask(`/search?${query}`)).mosques.map(({ name }) => name);
   assert.deepEqual(await names('name=SEHZADE'), ['Şehzade Camii']);
   assert.deepEqual(await names('name=kocatepe'), ['Kocatepe Camii']);
+  assert.equal((await names('name=banyabasi')).length, 1);
   assert.deepEqual(await names('name='), []);
   assert.deepEqual((await ask('/nearby?lat=0&lng=0')).mosques, []);
 

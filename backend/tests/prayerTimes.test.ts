@@ -190,7 +190,12 @@ test('disputed lands and far territories have the country of our list, and the m
     ['Hong Kong', 22.3, 114.17, 'HK', 'mwl', 'hanafi'],
     ['Puerto Rico', 18.2, -66.4, 'PR', 'north_america', 'hanafi'],
     ["Jerusalem's Old City", 31.777, 35.235, 'PS', 'egyptian', 'shafi'],
+    ['Sheikh Jarrah', 31.7935, 35.2325, 'PS', 'egyptian', 'shafi'],
+    ['At-Tur', 31.778, 35.25, 'PS', 'egyptian', 'shafi'],
+    ['Shuafat', 31.81, 35.232, 'PS', 'egyptian', 'shafi'],
+    ['Beit Hanina', 31.835, 35.22, 'PS', 'egyptian', 'shafi'],
     ['the west of Jerusalem', 31.78, 35.19, 'IL', 'mwl', 'shafi'],
+    ['its streets beside the Old City', 31.783, 35.222, 'IL', 'mwl', 'shafi'],
     ['Laayoune', 27.14, -13.19, 'EH', 'egyptian', 'shafi'],
     ['Kyrenia', 35.34, 33.32, 'CY', 'diyanet', 'hanafi'],
     ['Limassol', 34.68, 33.04, 'CY', 'mwl', 'shafi'],
@@ -318,6 +323,10 @@ test('places are found and named as their reader writes them', async () => {
     // Neither spaces nor the article count.
     ['ar', 'رباط', 'الرباط, , المغرب'],
     ['ar', 'المنصورة', 'المنصورة, , مصر'],
+    // Some towns have two names.
+    ['ar', 'جيزان', 'جازان, , المملكة العربية السعودية'],
+    ['ar', 'محايل', 'محايل عسير, , المملكة العربية السعودية'],
+    ['tr', 'Kobani', 'Kobani, , Suriye'],
     ['fa', 'بندرعباس', 'بندر عباس, , ایران'],
     ['fa', 'خرم آباد', 'خرم‌آباد, , ایران'],
     ['bn', 'রিয়াদ', 'রিয়াদ, , সৌদি আরব'],
@@ -330,7 +339,7 @@ test('places are found and named as their reader writes them', async () => {
   }
 });
 
-test("Bangladesh's district towns and Iran's provincial capitals are found and shown by their own names", async () => {
+test("Bangladesh's district towns, Iran's provincial capitals and towns from Sinai to Yemen are found and shown by their own names", async () => {
   const towns = {
     bn: `ঢাকা গাজীপুর নারায়ণগঞ্জ নরসিংদী মুন্সীগঞ্জ মানিকগঞ্জ টাঙ্গাইল কিশোরগঞ্জ ফরিদপুর রাজবাড়ী গোপালগঞ্জ মাদারীপুর শরীয়তপুর
       চট্টগ্রাম কক্সবাজার রাঙ্গামাটি বান্দরবান খাগড়াছড়ি ফেনী নোয়াখালী লক্ষ্মীপুর কুমিল্লা চাঁদপুর ব্রাহ্মণবাড়িয়া রাজশাহী নাটোর নওগাঁ
@@ -339,9 +348,11 @@ test("Bangladesh's district towns and Iran's provincial capitals are found and s
       নীলফামারী লালমনিরহাট কুড়িগ্রাম গাইবান্ধা ময়মনসিংহ জামালপুর শেরপুর নেত্রকোনা`,
     fa: `تهران مشهد اصفهان کرج تبریز شیراز قم اهواز کرمانشاه رشت کرمان ارومیه زاهدان همدان اراک یزد اردبیل زنجان سنندج
       قزوین خرم‌آباد ساری گرگان بیرجند بجنورد بوشهر ایلام شهرکرد سمنان یاسوج`,
+    ar: `شرم_الشيخ دهب العلمين العبور مدينة_السادات ميت_غمر عنيزة القنفذة شرورة وادي_الدواسر المجمعة جازان
+      سيئون المخا تلعفر القائم دنقلا شعفاط`,
   };
   for (const [language, names] of Object.entries(towns)) {
-    for (const name of names.split(/\s+/)) {
+    for (const name of names.split(/\s+/).map((word) => word.replaceAll('_', ' '))) {
       const { data } = await api(`/prayer-times/search-places?q=${encodeURIComponent(name)}&limit=1`, { headers: { 'Accept-Language': language } });
       assert.equal(data.results[0]?.name, name);
     }

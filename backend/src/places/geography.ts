@@ -6,6 +6,8 @@ import { closestPlace } from './places.ts';
 
 /** About a kilometre. */
 const TOWN_MIDDLE = 0.01;
+/** Five: the map counts the whole east of Jerusalem to Israel, and nothing else of what our list calls Palestine. */
+const EAST_JERUSALEM = 0.05;
 
 /** Lands with a time zone of their own whose people pray as those of another country do. */
 const TRADITIONS: Record<string, string> = {
@@ -30,7 +32,8 @@ const onMap = (latitude: number, longitude: number) => iso1A2Code([longitude, la
 export function countryAt(latitude: number, longitude: number): string {
   const code = onMap(latitude, longitude);
   const { place, distance } = closestPlace(latitude, longitude);
-  const isInTown = distance < TOWN_MIDDLE && onMap(place.latitude, place.longitude) === code;
+  const reach = place.country === 'PS' ? EAST_JERUSALEM : TOWN_MIDDLE;
+  const isInTown = distance < reach && onMap(place.latitude, place.longitude) === code;
   return !code || isInTown ? place.country : code;
 }
 
