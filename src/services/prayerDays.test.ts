@@ -1,11 +1,13 @@
 import { getHeldPrayerTimes, holdPrayerTimes, readPrayerTimes } from './prayerDays';
 import type { PrayerTimesResponse } from './prayerTimes';
 
+const EID = 20;
+
 const reply = (first: number, count: number, ogle: string): PrayerTimesResponse => ({
   location: { timezone: 'Europe/Istanbul', city: 'İstanbul' },
   prayerTimes: Array.from({ length: count }, (_, index) => ({
     date: `2026-03-${String(first + index).padStart(2, '0')}`,
-    hijriDate: '',
+    hijriDate: first + index === EID ? '1 Şevval 1447' : '',
     times: { imsak: '05:42', gunes: '07:15', ogle, ikindi: '15:52', aksam: '18:12', yatsi: '19:38' },
   })),
 });
@@ -17,12 +19,12 @@ it('holds a month for who stays offline, with the newest times of each day', asy
   expect(await held()).toHaveLength(19);
   expect([(await held())[0], (await held()).at(-1)]).toEqual(['02 12:43', '20 12:42']);
 
-  // The Eid prayer's time stays with the held days until a whole month without an Eid has come.
+  // The Eid prayer's time stays until newer days reach the Eid and have none, as from a backend that tells it no more.
   const eid = async () => (await getHeldPrayerTimes('place'))!.eidPrayerTime;
-  await holdPrayerTimes('place', { ...reply(2, 20, '12:42'), eidPrayerTime: '07:40' });
+  await holdPrayerTimes('place', { ...reply(2, 22, '12:42'), eidPrayerTime: '07:40' });
   await holdPrayerTimes('place', reply(3, 7, '12:42'));
   expect(await eid()).toBe('07:40');
-  await holdPrayerTimes('place', reply(4, 20, '12:42'));
+  await holdPrayerTimes('place', reply(14, 7, '12:42'));
   expect(await eid()).toBeUndefined();
 
   // Days that don't follow each other would leave a gap.

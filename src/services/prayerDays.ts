@@ -1,6 +1,7 @@
 import { DEFAULT_PLACE } from '@/constants/defaults';
 import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { createStoredRecord } from '@/storage/storedRecord';
+import { haveEid } from '@/utils/hijriDates';
 import { isDateText } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
 import { isTrackedPrayer, PRAYER_KEYS } from '@/utils/prayerNames';
@@ -127,8 +128,7 @@ function goOn(held: PrayerTimesResponse | undefined, newer: PrayerTimesResponse)
   return {
     ...newer,
     prayerTimes: [...newer.prayerTimes, ...(isSameCalendar ? later : later.map((day) => ({ ...day, hijriDate: '' })))],
-    // An Eid may be among the later days.
-    eidPrayerTime: newer.eidPrayerTime ?? (later.length > 0 ? held.eidPrayerTime : undefined),
+    eidPrayerTime: newer.eidPrayerTime ?? (haveEid(later) ? held.eidPrayerTime : undefined),
   };
 }
 

@@ -87,6 +87,10 @@ function eidOn({ month, day }: HijriDay): Omit<BayramInfo, 'isTomorrow'> | null 
   return null;
 }
 
+/** Whether one of the days is the first of an Eid. */
+export const haveEid = (days: readonly { hijriDate: string }[]): boolean =>
+  days.some(({ hijriDate }) => eidOn(parseHijriText(hijriDate) ?? NO_DAY) !== null);
+
 function eidOnOrAfter(today: HijriDay, tomorrow: HijriDay): BayramInfo | null {
   const eid = eidOn(today);
   if (eid) return { ...eid, isTomorrow: false };

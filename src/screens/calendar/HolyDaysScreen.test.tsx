@@ -45,3 +45,18 @@ test('on the day itself nobody reads that no days are left', async () => {
   expect(screen.getAllByRole('button', { name: /, Today$/ })).not.toHaveLength(0);
   expect(screen.queryByText(/^0/)).toBeNull();
 });
+
+test.each([
+  ['SA', 'Nigeria', 'Hijri months as in this country: Saudi Arabia.'],
+  ['PK', 'Pakistan', 'Hijri months as in this country: Pakistan.'],
+  ['PK', '', undefined],
+])('whose months they are is said by a name (%s in "%s")', async (months, country, said) => {
+  jest.useFakeTimers({ now: new Date('2027-03-09T08:00:00+03:00') });
+  await storage.setItem('@kestrun_selected_language', 'en');
+  const location = { latitude: 24.9, longitude: 67, city: 'Karachi', country, timezone: 'Asia/Karachi', months };
+  await storage.setItem('@location_settings_v1', JSON.stringify({ location, source: 'manual' }));
+  globalThis.fetch = (async () => ({ ok: false, json: async () => ({}) })) as unknown as typeof fetch;
+  await open();
+  const note = screen.getByText(/Hijri calendar calculations are approximate/);
+  expect(note).toHaveTextContent(said ? new RegExp(`^${said}`) : /^Hijri calendar/);
+});

@@ -4,6 +4,7 @@ import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { fetchPrayerTimesFrom, isSameRequest, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { kilometresBetween } from '@/utils/distance';
+import { haveEid } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
 import { DAY_MS, isKnownTimezone, midnightOf } from '@/utils/wallClock';
@@ -135,10 +136,11 @@ function joinTimes(known: PlanTimes | null | undefined, next: PlanTimes): PlanTi
   // And another country's Hijri months would put Eid into the middle of the week, or leave it out.
   if (areFormer || known.timezone !== next.timezone || known.months !== next.months) return next;
   const others = known.days.filter(({ date }) => !next.days.some((day) => day.date === date));
+  const later = others.filter(({ date }) => date > next.days.at(-1)!.date);
   return {
     ...next,
     days: [...others, ...next.days].slice(-MOST_DAYS).sort((a, b) => (a.date < b.date ? -1 : 1)),
-    eidPrayerTime: next.eidPrayerTime ?? known.eidPrayerTime,
+    eidPrayerTime: next.eidPrayerTime ?? (haveEid(later) ? known.eidPrayerTime : null),
   };
 }
 
