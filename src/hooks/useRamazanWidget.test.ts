@@ -54,6 +54,19 @@ test.each([
   expect((await start(`2026-03-19T${time}+03:00`, times, true)).current.isVisible).toBe(isVisible);
 });
 
+test.each([
+  ['1 Şevval 1447', '12:00', false],
+  ['1 Şevval 1447', '18:12', true],
+  ['9 Zilhicce 1447', '12:00', true],
+  ['10 Zilhicce 1447', '12:00', false],
+  ['12 Zilhicce 1447', '18:12', false],
+  ['13 Zilhicce 1447', '05:00', false],
+  ['13 Zilhicce 1447', '18:12', true],
+])('whoever left the fast on sees its card on %s at %s: %s', async (hijriDateFromApi, time, isVisible) => {
+  const times = { imsakTime: '05:42', aksamTime: '18:12', hijriDateFromApi };
+  expect((await start(`2026-05-27T${time}:00+03:00`, times, true)).current.isVisible).toBe(isVisible);
+});
+
 test('a text that tells no date leaves the tracker alone', async () => {
   const state = await start('2026-02-18T12:00', { hijriDateFromApi: 'Ramazan' });
   expect(state.current).toMatchObject({ isVisible: false, isRamadan: false, hijriDate: '3 Ramazan 1447' });

@@ -1,5 +1,5 @@
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { hijriOn, parseHijriText } from '@/utils/hijriDates';
+import { hijriOn, isFastForbidden, parseHijriText } from '@/utils/hijriDates';
 import { DAY_MS } from '@/utils/wallClock';
 
 export interface HijriDay {
@@ -28,6 +28,5 @@ export function createHijriCalendar(days: readonly PrayerTimesDay[]): (midnight:
   return (midnight) => known.get(midnight) ?? calculated(midnight, shift);
 }
 
-/** Who fasts in Ramadan needs no reminder, and on the days of an Eid nobody may. */
-export const isDayForVoluntaryFast = ({ month, day }: HijriDay): boolean =>
-  month !== RAMADAN && !(month === 10 && day === 1) && !(month === 12 && day >= 10 && day <= 13);
+/** Who fasts in Ramadan needs no reminder. */
+export const isDayForVoluntaryFast = (day: HijriDay): boolean => day.month !== RAMADAN && !isFastForbidden(day);
