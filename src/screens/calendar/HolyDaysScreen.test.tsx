@@ -36,14 +36,17 @@ test('at the end of a year the next one is missed, and comes by itself', async (
   expect(screen.queryByText('Could not load holy days')).toBeNull();
 });
 
-test('on the day itself nobody reads that no days are left', async () => {
-  jest.useFakeTimers({ now: new Date('2027-03-09T08:00:00+03:00') });
+test.each([
+  ['on the day itself nobody reads that no days are left', '2027-03-09', /, Today$/],
+  ['on the eve nobody reads that 1 days are left', '2027-03-08', /, Tomorrow$/],
+])('%s', async (_, date, label) => {
+  jest.useFakeTimers({ now: new Date(`${date}T08:00:00+03:00`) });
   await storage.setItem('@kestrun_selected_language', 'en');
   const holyDays = [{ event: 'Ramazan Bayramı', date: '2027-03-09' }];
   globalThis.fetch = (async () => ({ ok: true, json: async () => ({ success: true, data: { holyDays } }) })) as unknown as typeof fetch;
   await open();
-  expect(screen.getAllByRole('button', { name: /, Today$/ })).not.toHaveLength(0);
-  expect(screen.queryByText(/^0/)).toBeNull();
+  expect(screen.getAllByRole('button', { name: label })).not.toHaveLength(0);
+  expect(screen.queryByText(/^[01]/)).toBeNull();
 });
 
 test.each([

@@ -133,7 +133,9 @@ const Dates = ({ color, children }: { color: string; children: string[] }) =>
   ));
 
 const daysLeft = ({ gregorianDate }: HolyDay, today: string) => (gregorianDate ? getDaysUntil(gregorianDate, today) : 0);
-const daysLeftText = (count: number, t: Translate) => (count === 0 ? t('common.today') : t('holyDaysScreen.daysLeft', { count }));
+/** Undefined for days further ahead, which are counted. */
+const nearDay = (count: number, t: Translate) => [t('common.today'), t('common.tomorrow')][count];
+const daysLeftText = (count: number, t: Translate) => nearDay(count, t) ?? t('holyDaysScreen.daysLeft', { count });
 
 function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: HolyDay }) {
   const { t } = useTranslation();
@@ -145,6 +147,7 @@ function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: Holy
   const c = resolveAll(colorScheme);
   const name = getLocalizedHolyDayName(holyDay.name, t);
   const count = daysLeft(holyDay, today);
+  const near = nearDay(count, t);
   const color = holyDay.type ? getHolyDayColor(holyDay.type, colorScheme) : c.tintPrimary;
   const label = `${t('holyDaysScreen.upcoming')}: ${name}, ${daysLeftText(count, t)}`;
   return (
@@ -161,10 +164,10 @@ function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: Holy
             <Dates color={c.labelSecondary}>{dates}</Dates>
           </View>
           <View style={fontScale > LARGE_TEXT ? styles.countBelow : styles.count}>
-            <LimitedText maxFontSizeMultiplier={1.2} style={[count === 0 ? styles.now : styles.number, { color: c.tintPrimary }]}>
-              {count === 0 ? t('common.today') : t.digits(count)}
+            <LimitedText maxFontSizeMultiplier={1.2} style={[near ? styles.now : styles.number, { color: c.tintPrimary }]}>
+              {near ?? t.digits(count)}
             </LimitedText>
-            {count > 0 && (
+            {!near && (
               <LimitedText maxFontSizeMultiplier={1.2} style={[styles.unit, { color: c.labelSecondary }]}>
                 {t('holyDaysScreen.daysLeftLabel')}
               </LimitedText>

@@ -23,7 +23,7 @@ test('what comes incomplete gets no meaning and no source of another text', asyn
   }) as unknown as typeof fetch;
   await render(
     <AppProviders>
-      <DailyContent prayer={null} />
+      <DailyContent prayer={{ key: 'gunes', name: 'Sunrise', time: '07:17' }} />
     </AppProviders>,
   );
   await act(() => jest.advanceTimersByTimeAsync(500));
@@ -32,6 +32,8 @@ test('what comes incomplete gets no meaning and no source of another text', asyn
   for (const key of ['fallbackEsmaMeaning', 'fallbackDuaMeaning', 'fallbackDuaCategory', 'fallbackNarrator'] as const) {
     expect(screen.queryByText(i18n.t(`dailyContent.${key}`))).toBeNull();
   }
+  // There is no prayer at sunrise.
+  expect(screen.queryByText(/sunrise/i)).toBeNull();
   // A verse that came without its Arabic isn't shown: another stands in.
   expect(screen.queryByText('By time.')).toBeNull();
   expect(screen.getByText(i18n.t('dailyContent.fallbackVerse'))).toBeOnTheScreen();

@@ -7,6 +7,7 @@ import type { PrayerEntry } from '@/services/prayerTimes';
 import { getMealFieldValue, useQuranStore } from '@/stores/quranStore';
 import { stripHtmlTags } from '@/utils/htmlUtils';
 import { withCommas } from '@/utils/lettering';
+import { isTrackedPrayer } from '@/utils/prayerNames';
 import { shouldShowMeal, shouldShowOkunus } from '@/utils/rtl';
 import { useHomeNavigation } from './useHomeNavigation';
 
@@ -50,7 +51,8 @@ export function DailyContent({ prayer }: { prayer: PrayerEntry | null }) {
       verse={{
         ...verse,
         translation: showsMeal ? verse.translation : '',
-        prayerContext: prayer ? t('dailyContent.forPrayerTime', { prayerName: prayer.name }) : undefined,
+        // The verse from sunrise to noon belongs to no prayer.
+        prayerContext: prayer && isTrackedPrayer(prayer.key) ? t('dailyContent.forPrayerTime', { prayerName: prayer.name }) : undefined,
       }}
       hadith={hadith}
       esma={{ ...name, latin: shouldShowOkunus(t.language) ? name.latin : '', total: 99 }}

@@ -31,7 +31,7 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
         <Metric
           icon={<CheckIcon size={22} color={shade(total, c.systemGreenAccessible)} />}
           value={String(total)}
-          caption={t('prayerTracking.prayersIn14Days')}
+          caption={t('prayerTracking.prayersIn14Days', { count: total })}
           colors={c}
         />
       </View>

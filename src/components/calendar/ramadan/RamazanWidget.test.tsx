@@ -30,3 +30,14 @@ test.each([
   expect(screen.getByText(label, SEEN)).toBeOnTheScreen();
   expect(screen.getAllByText(/^(Suhoor|Iftar)$/, SEEN).map(({ props }) => props.children)).toEqual(ends);
 });
+
+test.each([
+  [undefined, 'Voluntary Fasting, Time to Iftar: 7 hours 0 minutes'],
+  ['Monday', 'Voluntary fasting, Monday, 7 hours 0 minutes to Iftar'],
+])('a screen reader hears of a voluntary fast, also of one without a kind; here: %s', async (nafileType, name) => {
+  await i18n.changeLanguage('en');
+  await render(
+    <RamazanWidget mode="nafile" nafileType={nafileType} sahurTime="05:00" iftarTime="19:00" isIftarMode secondsLeft={() => 7 * 3600} onPress={jest.fn()} />,
+  );
+  expect(screen.getByRole('button')).toHaveAccessibleName(name);
+});

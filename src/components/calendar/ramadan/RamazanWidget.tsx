@@ -79,8 +79,8 @@ function cardLabel(
     const passed = 1 - (minutesLeft * 60) / computeFastingTotalSeconds(values.sahurTime, values.iftarTime, true);
     return withCommas([left, t('ramadan.dayProgressAccessibility', { percent: Math.round(100 * clamp(passed, 0, 1)) })], t.language);
   }
-  // The sentence for voluntary fasts speaks of iftar.
-  if (!isIftarMode) return [t('ramadan.nafileFasting'), nafileType, `${label}: ${remaining}`].filter(Boolean).join(', ');
+  // The sentence for voluntary fasts names their kind, and speaks of iftar.
+  if (!isIftarMode || !nafileType) return withCommas([t('ramadan.nafileFasting'), nafileType, `${label}: ${remaining}`], t.language);
   return t('ramadan.accessibilityNafile', { type: nafileType, remaining });
 }
 
