@@ -25,7 +25,7 @@ import { DAY_MS, midnightOf, MINUTE_MS, parseTimeOfDay } from '@/utils/wallClock
 import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, RAMADAN } from './hijriCalendar';
 import { createQuietHours } from './quietHours';
 import { adhanSound, messageSound, toneSound } from './sounds';
-import { type PlannedNotification, PRAYER_CATEGORY } from './types';
+import { type PlannedNotification, type PlannedType, PRAYER_CATEGORY } from './types';
 import type { ZoneClock } from './zoneClock';
 
 export const PLANNED_DAYS = 7;
@@ -41,7 +41,7 @@ export interface WeekInput {
   /** Whose Hijri months `days` go by. */
   months?: string;
   city?: string;
-  /** Until then prayers aren't announced. */
+  /** Until then `PAUSED_TYPES` stay out. */
   pausedUntil: number;
   /** Texts for the adhans, by "2026-3-7_ogle". */
   verses: Readonly<Record<string, string>>;
@@ -88,7 +88,7 @@ export function planWeek(input: WeekInput): PlannedNotification[] {
   const planned = drafts.flatMap(({ wallClock, after = 0, ignoresQuietHours, ...draft }) => {
     if (!ignoresQuietHours && quietUntil(wallClock + after)) return [];
     const instant = clock.instantOf(wallClock) + after;
-    const isPaused = instant < pausedUntil && PRAYER_TYPES.includes(draft.data.type);
+    const isPaused = instant < pausedUntil && PAUSED_TYPES.includes(draft.data.type);
     if (instant <= since || isPaused) return [];
     const data = draft.data.type === 'prayer_time' ? { ...draft.data, scheduledAt: instant } : draft.data;
     return [{ ...draft, data, at: instant }];
@@ -96,7 +96,8 @@ export function planWeek(input: WeekInput): PlannedNotification[] {
   return planned.sort((a, b) => a.at - b.at);
 }
 
-const PRAYER_TYPES = ['prayer_reminder', 'prayer_time', 'post_prayer_dua'];
+/** What women's mode spares her: the prayers, and being woken for a fast that isn't hers. */
+const PAUSED_TYPES: readonly string[] = ['prayer_reminder', 'prayer_time', 'post_prayer_dua', 'ramadan_sahur', 'ramadan_teravih'] satisfies PlannedType[];
 
 const MORNING: readonly PrayerKey[] = PRAYER_KEYS.slice(0, PRAYER_KEYS.indexOf('ogle') + 1);
 
@@ -193,7 +194,7 @@ function prayer(key: PrayerKey, begin: number, day: PrayerTimesDay, row: PrayerN
 const oneOf = (messages: readonly Message[], number: number): Message => getRandomMessage(messages, () => (number * 0.618034) % 1);
 
 function fridayMessages(midnight: number, settings: NotificationSettingsRecord): Draft[] {
-  if (!(settings.specialDaysEnabled ?? settings.fridayNotificationsEnabled)) return [];
+  if (!settings.specialDaysEnabled) return [];
   const weekday = new Date(midnight).getUTCDay();
   return getFridayMessages().flatMap(({ timing, message }) => {
     if (weekday !== (timing === 'thursday_evening' ? THURSDAY : FRIDAY)) return [];
