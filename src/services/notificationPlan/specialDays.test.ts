@@ -17,3 +17,11 @@ it.each([
   const told = planned.filter(({ at }) => at < NOW + 4 * 86_400_000).sort((a, b) => a.at - b.at);
   expect(told.map(({ at, data }) => `${new Date(at).toISOString().slice(8, 16).replace('T', ' ').replace(/^0/, '')} ${String(data.timing)}`)).toEqual(expected);
 });
+
+it('greets nobody by the calculated calendar, which may be a day off, from a week after the last known day on', () => {
+  const holyDaysAfter = (date: string) =>
+    planSpecialDays({ now: Date.parse(date), clock: createZoneClock('UTC'), settings: INITIAL_SETTINGS, special: DEFAULT_SETTINGS, days }).flatMap(({ data }) => data.specialDayId ?? []);
+  expect(holyDaysAfter('2026-02-01')).toContain('berat');
+  // The Eid after Ramadan is in that week.
+  expect(holyDaysAfter('2026-03-16')).toEqual([]);
+});
