@@ -48,6 +48,7 @@ export interface NotificationSettingsRecord {
   streakNotificationsEnabled: boolean;
   kandilNotificationsEnabled: boolean;
   bayramNotificationsEnabled: boolean;
+  /** The switch "Special Days"; `specialDaySettings` is what the plan goes by. */
   holyDayNotificationsEnabled: boolean;
   fridayNotificationsEnabled: boolean;
   eyyamiBidEnabled: boolean;
@@ -62,6 +63,7 @@ export interface NotificationSettingsRecord {
   dndStartTime: string;
   dndEndTime: string;
   womenModeEnabled: boolean;
+  /** Friday's messages alone, whatever its name says: phones hold it. */
   specialDaysEnabled: boolean;
   /** The tone of all that is no adhan. */
   notificationSound: string;

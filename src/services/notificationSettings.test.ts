@@ -84,7 +84,7 @@ describe('a change', () => {
     keeper.updateAllPrayers({ ezanSonrasuDua: true });
     keeper.togglePrayer('gunes');
     await settle(300);
-    keeper.updateSettings({ specialDaysEnabled: false, streakNotificationsEnabled: false });
+    keeper.updateSettings({ holyDayNotificationsEnabled: false, streakNotificationsEnabled: false });
     await settle(499);
     expect(await storage.getItem(KEY)).toBeNull();
     await settle(1);

@@ -124,10 +124,10 @@ function withTimes(row: PrayerNotificationSetting, { atPrayerTime, prePrayerMinu
 }
 
 /** Hands on the settings that also stand in records of their own. */
-async function applyElsewhere({ specialDaysEnabled, streakNotificationsEnabled, volumeSchedule }: Partial<NotificationSettingsRecord>) {
-  if (specialDaysEnabled !== undefined) {
+async function applyElsewhere({ holyDayNotificationsEnabled, streakNotificationsEnabled, volumeSchedule }: Partial<NotificationSettingsRecord>) {
+  if (holyDayNotificationsEnabled !== undefined) {
     const { specialDaySettings } = await import('./notificationPlan/specialDays');
-    await specialDaySettings.update((settings) => ({ ...settings, enabled: specialDaysEnabled }));
+    await specialDaySettings.update((settings) => ({ ...settings, enabled: holyDayNotificationsEnabled }));
   }
   if (streakNotificationsEnabled !== undefined) {
     const { streakSettings } = await import('./streakNotifications');

@@ -35,7 +35,7 @@ export function ContentSection() {
   const { colorScheme } = useThemeMode();
   const { settings, updateSettings } = useNotificationSettings();
   const [hasStreak, setStreak] = useOwnSwitch(streakSettings, settings.streakNotificationsEnabled);
-  const [hasSpecialDays, setSpecialDays] = useOwnSwitch(specialDaySettings, settings.specialDaysEnabled);
+  const [hasSpecialDays, setSpecialDays] = useOwnSwitch(specialDaySettings, settings.holyDayNotificationsEnabled);
   const disabled = !settings.globalEnabled;
 
   const toggleStreak = (isOn: boolean) => {
@@ -45,11 +45,9 @@ export function ContentSection() {
   const toggleSpecialDays = (isOn: boolean) => {
     setSpecialDays(isOn);
     updateSettings({
-      specialDaysEnabled: isOn,
       kandilNotificationsEnabled: isOn,
       bayramNotificationsEnabled: isOn,
       holyDayNotificationsEnabled: isOn,
-      fridayNotificationsEnabled: isOn,
       eyyamiBidEnabled: isOn,
     });
   };
@@ -81,6 +79,15 @@ export function ContentSection() {
         icon={tile(StarIcon, resolve(system.systemPurple, colorScheme))}
         title={t('notifSettings.specialDays')}
         toggle={{ value: hasSpecialDays, onToggle: toggleSpecialDays }}
+        disabled={disabled}
+      />
+      <SettingRow
+        icon={tile(StarIcon, resolve(system.systemTeal, colorScheme))}
+        title={t('remindersScreen.friday')}
+        toggle={{
+          value: settings.specialDaysEnabled,
+          onToggle: (isOn) => updateSettings({ specialDaysEnabled: isOn, fridayNotificationsEnabled: isOn }),
+        }}
         disabled={disabled}
       />
     </Section>

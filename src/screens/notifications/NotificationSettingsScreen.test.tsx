@@ -72,6 +72,20 @@ it("shows and turns women's mode itself", async () => {
   expect(JSON.parse((await storage.getItem('@kestrun_women_mode_state'))!)).toMatchObject({ isActive: true });
 });
 
+it("begins with Friday's messages by their own switch alone", async () => {
+  const chosen = async () => {
+    const [friday, holyDays] = await storage.getMany(['@kestrun_notification_settings_v2', '@kestrun_special_day_settings']);
+    return [JSON.parse(friday!).specialDaysEnabled, JSON.parse(holyDays!).enabled];
+  };
+  await open({});
+  await flip(/^Special Days, On/);
+  expect(await chosen()).toEqual([false, false]);
+  await flip(/^Special Days, Off/);
+  expect(await chosen()).toEqual([false, true]);
+  await flip(/^Friday, Off/);
+  expect(await chosen()).toEqual([true, true]);
+});
+
 it('says so when a change could not be kept', async () => {
   await open({});
   const write = jest.spyOn(storage, 'setItem').mockRejectedValue(new Error('full'));

@@ -326,15 +326,13 @@ it("announces an Eid on the day after the last one that the app shows, and no ta
   expect(of('ramadan_teravih').at(-1)).toBe('2026-03-14');
 });
 
-it('begins with the Friday messages once the special days are switched on, and ends with them', async () => {
+it("brings Friday's messages by a switch of their own, whatever that of the holy days says", async () => {
   const fridays = () => pending().filter(({ data }) => data.type === 'friday').length;
   expect(fridays()).toBe(0);
   await choose({ specialDaysEnabled: true });
-  await requestPlan();
-  expect(fridays()).toBe(5);
   await storage.setItem('@kestrun_special_day_settings', JSON.stringify({ enabled: false }));
   await requestPlan();
-  expect(fridays()).toBe(0);
+  expect(fridays()).toBe(5);
 });
 
 it('never lets the phone put off an adhan, and hands it over again once that is allowed', async () => {
