@@ -42,6 +42,13 @@ export const getDeviceId = together<void, string>(async () => {
   return (await storage.getItem(KEY)) || renewDeviceId();
 });
 
+const SHOWN_LETTERS = 13;
+/**
+ * The beginning of the identifier, by which the app's makers find a guest's records. All of it opens them: it may stand in
+ * nothing that the user hands on.
+ */
+export const getShownDeviceId = async (): Promise<string> => (await getDeviceId()).slice(0, SHOWN_LETTERS);
+
 /** Makes this a new installation to the backend, as after the account was deleted. */
 export async function renewDeviceId(): Promise<string> {
   const made = generateUUID();

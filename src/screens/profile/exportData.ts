@@ -2,7 +2,7 @@ import { LONGEST_MESSAGE, shareText, shareTextFile } from '@/platform/sharing';
 import { readOwnRecords } from '@/services/account/accountBackup/kinds';
 import { finishDeletions } from '@/services/account/deletions';
 import { ownFetch } from '@/services/account/ownFetch';
-import { getDeviceId } from '@/services/deviceId';
+import { getShownDeviceId } from '@/services/deviceId';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { isoDate } from '@/utils/isoDate';
 
@@ -14,7 +14,7 @@ const TIMEOUT_MS = 30_000;
  */
 export async function exportData(): Promise<void> {
   await finishDeletions();
-  const [data, phone, deviceId] = await Promise.all([ownFetch<object>('/user/export', {}, TIMEOUT_MS), readOwnRecords(), getDeviceId()]);
+  const [data, phone, deviceId] = await Promise.all([ownFetch<object>('/user/export', {}, TIMEOUT_MS), readOwnRecords(), getShownDeviceId()]);
   const { bookmarks, collections } = useBookmarkStore.getState();
   const text = JSON.stringify({ ...data, deviceId, phone: { ...phone, bookmarks, collections } }, null, 2);
   const name = `kestrun_export_${isoDate(Date.now())}.json`;

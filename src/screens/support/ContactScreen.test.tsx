@@ -6,16 +6,18 @@ import { ContactScreen } from './ContactScreen';
 
 jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
 
-it('a mail tells the id by which the backend keeps a guest’s records, and the screen says so', async () => {
+it('a mail and the screen tell by which id the backend keeps a guest’s records, but not all of it', async () => {
   jest.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('Network request failed'));
   await render(
     <AppProviders>
       <ContactScreen />
     </AppProviders>,
   );
-  const id = await getDeviceId();
+  const whole = await getDeviceId();
+  const id = whole.slice(0, 13);
   expect(await screen.findByText(id)).toBeOnTheScreen();
   await act(async () => fireEvent.press(screen.getByRole('button', { name: /^Email Support/ })));
   const [address] = jest.mocked(openLink).mock.lastCall!;
   expect(decodeURIComponent(address)).toContain(`\nDevice: ${id}\n`);
+  expect(whole.length).toBeGreaterThan(id.length);
 });

@@ -14,7 +14,7 @@ import { useToast } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
 import { appInfo } from '@/platform/appInfo';
 import { openLink } from '@/platform/links';
-import { getDeviceId } from '@/services/deviceId';
+import { getShownDeviceId } from '@/services/deviceId';
 import { resolveAll } from '@/theme/tokens';
 import { openWithFallback, PROFILES, WEBSITE_URL } from './profiles';
 
@@ -34,7 +34,7 @@ export function ContactScreen() {
   const info: DeviceInfoSummary = { app: `${APP_NAMES.tr} v${APP_VERSION}`, platform: appInfo.system, language: language.toUpperCase() };
   /** The backend keeps a guest's records by it: without it nobody could find what they want copied or deleted. */
   const [deviceId, setDeviceId] = useState('');
-  useEffect(() => void getDeviceId().then(setDeviceId, () => undefined), []);
+  useEffect(() => void getShownDeviceId().then(setDeviceId, () => undefined), []);
   const refused = () => showToast(t('contact.couldNotOpen'), 'error');
 
   const mail = () => {
@@ -101,7 +101,7 @@ export function ContactScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   intro: { fontSize: 15, lineHeight: 22, textAlign: 'center', paddingHorizontal: 32, paddingTop: 8 },
-  // The device's id is too long to stand beside its label.
+  // In large type a value may be too long to stand beside its label.
   line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', alignContent: 'center', justifyContent: 'space-between', columnGap: 16, minHeight: 44, paddingHorizontal: 16, paddingVertical: 6 },
   label: { fontSize: 16 },
   value: { flexShrink: 1, fontSize: 16 },
