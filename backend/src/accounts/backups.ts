@@ -1,6 +1,6 @@
 import type { DatabaseSync } from 'node:sqlite';
 import type { JsonObject } from '../http/input.ts';
-import { parseStored } from '../records/records.ts';
+import { checkSize, parseStored } from '../records/records.ts';
 import { transaction } from './database.ts';
 
 /** Earlier versions of the app send women's mode and what tells of it, too, which concerns nobody here. */
@@ -37,6 +37,8 @@ export function backupsIn(database: DatabaseSync) {
   const selectVersion = database.prepare('SELECT 1 FROM versions WHERE account = ? AND version = ?');
   const addVersion = database.prepare('INSERT OR IGNORE INTO versions (account, version) VALUES (?, ?)');
   const forgetVersions = database.prepare('DELETE FROM versions WHERE account = ? AND version >= ?');
+  const selectSize = database.prepare('SELECT total(octet_length(value)) AS bytes FROM backups WHERE account = ?');
+  const sizeOf = (account: string) => Number(selectSize.get(account)?.bytes);
   const remove = database.prepare('DELETE FROM backups WHERE account = ? AND device = ? AND category = ?');
 
   /** A damaged row counts as lost, with all versions that were made from it. */
@@ -88,10 +90,12 @@ export function backupsIn(database: DatabaseSync) {
         const savedAt = Math.max(now, ...rows.map((row) => row.savedAt + 1));
         const known = uploadName ? newest : byCategory(own);
         const changed = categories.filter((name) => textOf(upload[name]) !== known.get(name)?.value);
+        const before = sizeOf(account);
         for (const name of changed) {
           const value = textOf(upload[name]);
           upsert.run(account, device, name, value, savedAt, uploadName);
         }
+        checkSize(before, sizeOf(account));
         if (changed.length > 0) addVersion.run(account, savedAt);
         const isNewVersion = changed.some((name) => shared.includes(name));
         return { categories, joined: isNewVersion ? savedAt : version, settings };

@@ -13,6 +13,8 @@ interface SyncStatusCardProps {
   lastSyncTime: string | null;
   /** Something on this phone has changed since `lastSyncTime`. */
   hasUnsaved?: boolean;
+  /** The account has no room for these changes. */
+  isAccountFull?: boolean;
   /** For the compact form. */
   deviceCount?: number;
   variant?: 'compact' | 'full';
@@ -23,6 +25,7 @@ interface SyncStatusCardProps {
 export const SyncStatusCard = memo(function SyncStatusCard({
   lastSyncTime,
   hasUnsaved = false,
+  isAccountFull = false,
   deviceCount = 2,
   variant = 'compact',
   isSyncing = false,
@@ -46,7 +49,8 @@ export const SyncStatusCard = memo(function SyncStatusCard({
   const tile = resolve(isSynced ? systemOverlays.systemGreenSubtle : separatorsFills.fillTertiary, colorScheme);
   const time = syncAge(lastSyncTime, t);
   const lastSync = variant === 'full' ? t('syncScreen.lastSync', { time }) : t('profileScreen.lastSync', { time, devices: deviceCount });
-  const lacking = lastSyncTime ? t('deviceData.changedSinceBackup', { time }) : t('deviceData.notYetBackedUp');
+  const unsavedText = lastSyncTime ? t('deviceData.changedSinceBackup', { time }) : t('deviceData.notYetBackedUp');
+  const lacking = isAccountFull ? t('syncScreen.accountFull') : unsavedText;
   return (
     <LiquidGlassCard>
       <View style={styles.row}>

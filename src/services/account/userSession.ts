@@ -5,6 +5,7 @@ import { secureStore } from '@/platform/secureStore';
 import { onBackground, onForeground } from '@/platform/lifecycle';
 import { onStored, storage } from '@/platform/storage';
 import { isRecord, parseJson } from '@/utils/json';
+import { messageOf } from '@/utils/messageOf';
 import { createSignal } from '@/utils/signal';
 import { createTaskQueue } from '@/utils/taskQueue';
 import { together } from '@/utils/together';
@@ -58,6 +59,8 @@ export interface UserSessionState {
   preferences: UserPreferences;
   lastSyncTime: string | null;
   isSyncing: boolean;
+  /** Whether the last exchange failed because the account has no room for more. */
+  isAccountFull?: boolean;
 }
 
 /** True also until the user is known. */
@@ -183,7 +186,7 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
 
   /** Each step by itself: one that fails holds up no other. The planned notifications stay, they are the phone's. */
   async function becomeGuestAgain(): Promise<void> {
-    set({ lastSyncTime: null });
+    set({ lastSyncTime: null, isAccountFull: false });
     // The tokens first: as long as they are there, more of the account's records may come in.
     await clearTokens().catch(() => undefined);
     // Before `user` becomes a guest: whoever sees one may ask whose records the phone holds.
@@ -243,11 +246,12 @@ export function createUserSession({ signedIn = async () => {}, askWhose = async 
       if (!(await exchangeRecords({ isFirst, isAsked, whileIn }))) return false;
       return await whileIn(async () => {
         const lastSyncTime = new Date().toISOString();
-        set({ lastSyncTime });
+        set({ lastSyncTime, isAccountFull: false });
         await storage.setItem(KEYS.lastSync, lastSyncTime).catch(() => undefined);
         return true;
       });
-    } catch {
+    } catch (error) {
+      set({ isAccountFull: messageOf(error) === 'ACCOUNT_FULL' });
       return false;
     } finally {
       set({ isSyncing: false });

@@ -83,7 +83,7 @@ interface Exchange {
   whileIn: (work: () => Promise<boolean>) => Promise<boolean>;
 }
 
-/** Makes this phone's records and the account's the same. Tells whether that was done. */
+/** Makes this phone's records and the account's the same. Tells whether that was done, or rejects with the backend's words. */
 export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): Promise<boolean> {
   // Read first: the upload moves this phone's own preferences into the account.
   if (isFirst) await restoreSettings((await fetchPrayerPreferences()) ?? {});
@@ -93,7 +93,7 @@ export async function exchangeRecords({ isFirst, isAsked, whileIn }: Exchange): 
     // The first upload still comes from the guest, whose records at the backend move along.
     if (isFirst) body.guestDeviceId = await getDeviceId();
     const reply = await migrateGuestDataToServer(body);
-    if (!reply.success) return false;
+    if (!reply.success) throw new Error(reply.errors?.server);
     // A backend that can give records back counts their versions.
     const isOneWay = reply.joined === undefined;
     await oneWayBackup.update(() => isOneWay);
