@@ -41,6 +41,12 @@ type Options = {
 
 /** Bookmarks on the whole Quran, each with the longest note in the widest script, are smaller. */
 const LARGEST_BODY = 16 * 1024 * 1024;
+/** What a phone sends anywhere else has a few hundred bytes. */
+const LARGEST_OTHER_BODY = 64 * 1024;
+const LONG_LISTS = ['/api/v1/user/bookmarks/sync', '/api/v1/auth/migrate-guest-data'];
+
+const limitBody = (maxSize: number) =>
+  bodyLimit({ maxSize, onError: (c) => refused(c, 413, 'The body is too large') });
 
 export function createApp({ database, webRoot, testMode, sendMail, proxyHeader, mosqueService }: Options) {
   const app = new Hono<Env>();
@@ -70,12 +76,8 @@ export function createApp({ database, webRoot, testMode, sendMail, proxyHeader, 
     c.set('sendMail', sendMail);
     await next();
   });
-  app.use(
-    bodyLimit({
-      maxSize: LARGEST_BODY,
-      onError: (c) => refused(c, 413, 'The body is too large'),
-    }),
-  );
+  const [large, small] = [limitBody(LARGEST_BODY), limitBody(LARGEST_OTHER_BODY)];
+  app.use((c, next) => (LONG_LISTS.includes(c.req.path) || c.req.path.startsWith('/__test/') ? large : small)(c, next));
   if (testMode) app.route('/', testControls());
 
   app.route(

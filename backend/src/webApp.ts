@@ -71,6 +71,8 @@ export function webApp(folder: string) {
     c.header('Cache-Control', isHashed ? `public, max-age=${ONE_YEAR_S}, immutable` : 'no-cache');
     c.header('ETag', file.version);
     c.header('Vary', 'Accept-Encoding');
+    // In an invisible frame of another page, its visitors would delete their accounts without knowing.
+    c.header('X-Frame-Options', 'DENY');
     if (c.req.header('If-None-Match') === file.version) return c.body(null, 304);
 
     c.header('Content-Type', file.type);

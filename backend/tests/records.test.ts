@@ -168,6 +168,36 @@ test('guests fill no disk, whatever phones they invent, and hinder nobody who on
   assert.equal(database.prepare("SELECT 1 FROM records WHERE owner = '3'").get(), undefined);
 });
 
+test('an account has an end, says so, and keeps what it has', async () => {
+  const body = { email: 'full@example.org', password: 'secret', displayName: 'Full' };
+  const { token } = (await api('/auth/register', { headers: device('full'), body })).data;
+  const post = (path: string, id: string, sent: object) =>
+    api(path, { headers: { ...device(id), Authorization: `Bearer ${token}` }, body: sent });
+  const long = 'x'.repeat(15 * 1024 * 1024);
+  const sync = (id: string, note: string, deletions = {}) =>
+    post('/user/bookmarks/sync', 'full', { bookmarks: [{ id, verseNumber: id, updatedAt: 5, note }], collections: [], deletions });
+  const upload = (id: string, tasbihData: string) => post('/auth/migrate-guest-data', id, { tasbihData });
+  for (const send of [sync, upload]) {
+    const replies = [await send('1', long), await send('2', long), await send('3', long)];
+    assert.deepEqual(replies.map(({ status }) => status), [200, 200, 413]);
+    assert.equal(replies[2]!.error.message, 'ACCOUNT_FULL');
+  }
+  const ids = async () =>
+    (await api('/user/bookmarks', { headers: { Authorization: `Bearer ${token}` } })).data.bookmarks.map(({ id }: { id: string }) => id);
+  assert.deepEqual(await ids(), ['2', '1']);
+  assert.equal((await sync('3', 'short', { 1: 6 })).status, 200);
+  assert.deepEqual(await ids(), ['3', '2']);
+});
+
+test('only the two long lists may be long, and no address or device id', async () => {
+  const long = 'x'.repeat(100_000);
+  const put = await api('/user/prayer-preferences', { method: 'PUT', headers: device('long'), body: { madhab: long } });
+  assert.equal(put.status, 413);
+  assert.equal((await api('/auth/forgot-password', { body: { email: `${'x'.repeat(300)}@example.org` } })).status, 400);
+  const body = { madhab: 'shafi' };
+  assert.equal((await api('/user/prayer-preferences', { method: 'PUT', headers: device('x'.repeat(300)), body })).status, 400);
+});
+
 test('what belongs to one person is kept by no browser and no proxy', async () => {
   for (const path of ['/user/device-data', '/notifications/preferences/x', '/auth/sessions']) {
     const reply = await fetch(`${url}/api/v1${path}`, { headers: device('x') });

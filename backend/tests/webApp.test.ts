@@ -28,6 +28,7 @@ test('a screen’s address gives the page, a missing file or API path does not',
     const response = await fetch(url + path);
     assert.equal(await response.text(), '<title>App</title>', path);
     assert.equal(response.headers.get('Cache-Control'), 'no-cache');
+    assert.equal(response.headers.get('X-Frame-Options'), 'DENY');
   }
   assert.equal((await fetch(`${url}/assets/gone.png`)).status, 404);
   const { status, error } = await api('/nothing');

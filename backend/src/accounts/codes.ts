@@ -40,14 +40,22 @@ export function codesIn(database: DatabaseSync) {
   const drop = database.prepare(
     "UPDATE codes SET hash = '', createdAt = 0, count = count - 1 WHERE email = ? AND purpose = ?",
   );
+  const selectAll = database.prepare('SELECT purpose, firstAt, count FROM codes WHERE email = ?');
+  const remove = database.prepare('DELETE FROM codes WHERE email = ?');
   database
     .prepare('DELETE FROM codes WHERE max(createdAt, firstAt) < ?')
     .run(Date.now() - DAY_MS);
+  /**
+   * The day's codes of addresses whose account was deleted: else somebody could sign up with another's address and delete
+   * the account, again and again, and each time send them a mail. Only here, for of a deleted account nothing is stored.
+   */
+  const formerCounts = new Map<string, Pick<Row, 'createdAt' | 'firstAt' | 'count'>>();
+  const keyOf = (email: string, purpose: unknown) => `${String(purpose)} ${email}`;
 
   return {
     /** A new code, unless the last one is too young or the day has had its codes. */
     async make(email: string, purpose: Purpose, now: number): Promise<NewCode> {
-      const last = select.get(email, purpose) as Row | undefined;
+      const last = (select.get(email, purpose) as Row | undefined) ?? formerCounts.get(keyOf(email, purpose));
       if (last && Math.abs(now - last.createdAt) < NEXT_AFTER_MS) return { refusal: 'tooSoon' };
       const { firstAt, count } =
         last && Math.abs(now - last.firstAt) < DAY_MS ? last : { firstAt: now, count: 0 };
@@ -61,6 +69,15 @@ export function codesIn(database: DatabaseSync) {
 
     /** For a code that couldn't be sent: another one can then be asked for at once. */
     drop: (email: string, purpose: Purpose) => drop.run(email, purpose),
+
+    /** For an address whose account is deleted. */
+    remove(email: string, now: number) {
+      for (const [key, { firstAt }] of formerCounts) if (Math.abs(now - firstAt) >= DAY_MS) formerCounts.delete(key);
+      for (const { purpose, firstAt, count } of selectAll.all(email)) {
+        formerCounts.set(keyOf(email, purpose), { createdAt: 0, firstAt: Number(firstAt), count: Number(count) });
+      }
+      remove.run(email);
+    },
 
     async check(email: string, purpose: Purpose, code: string, now: number) {
       const row = select.get(email, purpose) as Row | undefined;

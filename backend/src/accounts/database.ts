@@ -1,5 +1,7 @@
 import type { DatabaseSync } from 'node:sqlite';
+import { accountOwner } from '../records/records.ts';
 
+/** To be called once there is a table of records. */
 export function prepareAccounts(database: DatabaseSync) {
   database.exec(`
     PRAGMA foreign_keys = ON;
@@ -44,6 +46,14 @@ export function prepareAccounts(database: DatabaseSync) {
       PRIMARY KEY (email, purpose)
     ) STRICT, WITHOUT ROWID;
 
+    -- An upload may be under way while its account is deleted: what it leaves goes, too.
+    CREATE TRIGGER IF NOT EXISTS nothing_of_deleted_accounts AFTER INSERT ON records
+    WHEN NEW.owner LIKE '${accountOwner('%')}'
+      AND NOT EXISTS (SELECT 1 FROM accounts WHERE id = substr(NEW.owner, ${accountOwner('').length + 1}))
+    BEGIN
+      DELETE FROM records WHERE owner = NEW.owner;
+    END;
+
     -- What phones uploaded last.
     CREATE TABLE IF NOT EXISTS backups (
       account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
@@ -72,7 +82,8 @@ export function transaction<T>(database: DatabaseSync, work: () => T): T {
     database.exec('COMMIT');
     return result;
   } catch (error) {
-    database.exec('ROLLBACK');
+    // A full disk has ended it already, and is to be named itself.
+    if (database.isTransaction) database.exec('ROLLBACK');
     throw error;
   }
 }

@@ -1,3 +1,4 @@
+import { isIPv6 } from 'node:net';
 import { getConnInfo } from '@hono/node-server/conninfo';
 import { RateLimiterMemory, RateLimiterRes } from 'rate-limiter-flexible';
 import type { Ctx } from '../http/context.ts';
@@ -9,6 +10,17 @@ const WINDOW_S = 15 * 60;
 const DAY_S = 24 * 60 * 60;
 /** Bytes a day for a network address. A new phone leaves a few thousand, and all in a mosque's Wi-Fi share one address. */
 const ROOM_FOR_GUESTS = 50 * 1024 * 1024;
+
+/**
+ * Whoever has IPv6 has more addresses than anybody could count: their first four groups tell whose they are. What begins
+ * with "::" is this machine itself, or an address of IPv4 as a server that speaks both sees it.
+ */
+function networkOf(address: string): string {
+  if (!isIPv6(address) || address.startsWith('::')) return address;
+  const [start = [], end = []] = address.split('::').map((part) => part.split(':'));
+  const left = Array(Math.max(0, 8 - start.length - end.length)).fill('0');
+  return [...start, ...left, ...end].slice(0, 4).join(':');
+}
 
 export type Limits = ReturnType<typeof createLimits>;
 
@@ -31,7 +43,7 @@ export function createLimits(proxyHeader?: string) {
   const addressOf = (c: Ctx) => {
     // The proxy adds the address that it saw at the end; what stands before it anybody may have written.
     const told = proxyHeader && c.req.header(proxyHeader)?.split(',').at(-1)?.trim();
-    return `${c.var.scope} ${told || getConnInfo(c).remote.address}`;
+    return `${c.var.scope} ${networkOf(told || getConnInfo(c).remote.address || '')}`;
   };
 
   async function count(c: Ctx, limiter: RateLimiterMemory, key: string, refusal = WAIT, points = 1) {
