@@ -15,6 +15,7 @@ jest.mock('@/services/prayerPreferencesSync');
 jest.mock('@/services/prayerTimes', () => ({ ...jest.requireActual('@/services/prayerTimes'), getSuggestedMethod: jest.fn() }));
 
 const PARIS = { latitude: 48.9, usual: { method: 'mwl', madhab: 'hanafi' } };
+const VERSAILLES = { ...PARIS, latitude: 48.8 };
 const MADRID = { latitude: 40.4, usual: { method: 'mwl', madhab: 'shafi' } };
 const CASABLANCA = { latitude: 33.6, usual: { method: 'egyptian', madhab: 'shafi' } };
 type Place = typeof PARIS;
@@ -95,7 +96,7 @@ it('knows without a network what is usual where the user has been before', async
   expect(journey.times()).toEqual(['egyptian', 'shafi']);
   await journey.close();
   isOffline = true;
-  const app = await open(PARIS);
+  const app = await open(VERSAILLES);
   expect(app.times()).toEqual(['mwl', 'hanafi']);
 });
 

@@ -168,6 +168,18 @@ it('keeps the days from today on without a network, over restarts, and asks for 
   expect(result.current.times).toMatchObject({ prayerTimes: { imsak: '06:10' }, isFallback: false, error: null });
 });
 
+it('still knows the times of home after five stops, also at another spot of the town', async () => {
+  const { result } = await open();
+  for (const longitude of [31, 33, 35, 37, 39]) {
+    await act(() => result.current.place.setManualLocation({ name: 'A stop', latitude: 40, longitude }));
+    await settle();
+  }
+  backend.isReachable = false;
+  await act(() => result.current.place.setManualLocation({ name: 'Üsküdar', latitude: 41.03, longitude: 29.05 }));
+  await settle();
+  expect(result.current.times).toMatchObject({ prayerTimes: { imsak: '06:03' }, isFallback: false, error: 'Network request failed' });
+});
+
 it('never keeps days of a backend with a wrong clock beyond its next reply', async () => {
   const { data } = answer(new URL('http://backend/?days=1'));
   backend.reply = { success: true, data: { ...data, prayerTimes: [{ ...data.prayerTimes[0], date: '2031-06-21' }] } };

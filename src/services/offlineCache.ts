@@ -1,8 +1,10 @@
 import { storage } from '@/platform/storage';
+import { kilometresBetween } from '@/utils/distance';
 import { isRecord, parseJson } from '@/utils/json';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS } from '@/utils/wallClock';
+import { isNear } from './placeRecord';
 
 const PREFIX = '@cache_';
 
@@ -37,6 +39,23 @@ interface CachedPlace {
 
 export function makeLocationKey({ locationId, latitude, longitude }: CachedPlace): string {
   return locationId ? `loc_${locationId}` : `coord_${latitude.toFixed(2)}_${longitude.toFixed(2)}`;
+}
+
+/** What `makeLocationKey` writes into a key for a position. */
+const POSITION = /coord_(-?[\d.]+)_(-?[\d.]+)/;
+
+/** Those of some keys that differ from this one only by a place nearby, the nearest first. */
+export function keysNearby(key: string, keys: readonly string[]): string[] {
+  const read = (text: string) => {
+    const [, latitude, longitude] = POSITION.exec(text) ?? [];
+    return { place: { latitude: Number(latitude), longitude: Number(longitude) }, rest: text.replace(POSITION, '') };
+  };
+  const { place, rest } = read(key);
+  return keys
+    .map((other) => ({ other, ...read(other) }))
+    .filter((found) => found.other !== key && found.rest === rest && isNear(found.place, place))
+    .sort((a, b) => kilometresBetween(a.place, place) - kilometresBetween(b.place, place))
+    .map(({ other }) => other);
 }
 
 /** The device's own date, so that a new day starts with new entries. */
@@ -126,7 +145,14 @@ export function cacheRamadan(language: string, data: unknown, months?: string) {
 
 const usualMethodKey = (place: CachedPlace) => `usual_method_${makeLocationKey(place)}`;
 
-export const getCachedUsualMethod = (place: CachedPlace) => cacheGet(usualMethodKey(place));
+/** What was usual at the place, or else at one nearby. */
+export async function getCachedUsualMethod(place: CachedPlace): Promise<CacheReadResult | null> {
+  const key = usualMethodKey(place);
+  const known = await cacheGet(key);
+  if (known) return known;
+  const [nearest] = keysNearby(PREFIX + key, await cacheKeys().catch(() => []));
+  return nearest ? cacheGet(nearest.slice(PREFIX.length)) : null;
+}
 
 export const cacheUsualMethod = (place: CachedPlace, data: unknown) => cacheSet(usualMethodKey(place), data, LIFETIMES.USUAL_METHOD);
 

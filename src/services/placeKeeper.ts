@@ -1,5 +1,5 @@
 import { createStore } from 'zustand/vanilla';
-import { DEFAULT_PLACE } from '@/constants/defaults';
+import { DEFAULT_MADHAB, DEFAULT_METHOD, DEFAULT_PLACE } from '@/constants/defaults';
 import { i18n } from '@/i18n';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
 import { storage } from '@/platform/storage';
@@ -8,8 +8,10 @@ import { createNewest, type IsNewest } from '@/utils/newest';
 import { UNNAMED } from '@/utils/placeNames';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { locateMovedPhone, locatePhone } from './gpsPlace';
+import { readChoice } from './methodChoice';
 import { isFar, type LocationSettings, type LocationSource, NO_PLACE, placeRecord, type UserLocation } from './placeRecord';
 import type { LocationId, PrayerTimesLocation } from './prayerTimes';
+import { canShowPrayerTimes, requestPrayerTimes } from './prayerTimesLoader';
 
 export interface PlaceState extends LocationSettings {
   permissionStatus: LocationPermission['status'];
@@ -86,10 +88,11 @@ export function createPlaceKeeper() {
   const adoptFix = async (fix: Promise<UserLocation | null>, isNewest: IsNewest): Promise<boolean> => {
     const location = await fix;
     if (!location || !isNewest()) return false;
-    // A position that nobody can name means no network, and so no times for it either: unless it is far away, those of the
-    // last place help on.
+    // Without a network, or while the backend fails, there are no times for the new place: unless that is far away, those of
+    // the last one help on.
     const known = knownPlace();
-    if (location.city === UNNAMED && known && !isFar(known, location)) return false;
+    if (known && !isFar(known, location) && !(await hasTimes(location))) return false;
+    if (!isNewest()) return false;
     await setPlace(location, 'gps');
     return true;
   };
@@ -236,6 +239,11 @@ async function findLostPlace(): Promise<{ location: UserLocation; source: Locati
   const { latitude, longitude, locationId } = request.place;
   const zone = request.place.timezone || timezone || getTimezoneFromCoords(latitude, longitude);
   return { location: { latitude, longitude, locationId, city, country: '', timezone: zone, months }, source };
+}
+
+async function hasTimes(place: UserLocation): Promise<boolean> {
+  const { method = DEFAULT_METHOD, madhab = DEFAULT_MADHAB } = await readChoice();
+  return canShowPrayerTimes(requestPrayerTimes(place, { days: 7, method, madhab }, 'location'));
 }
 
 const defaultPlace = (): UserLocation => ({ ...DEFAULT_PLACE, city: i18n.t('location.defaultCity') });

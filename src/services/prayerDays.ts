@@ -7,6 +7,7 @@ import { isRecord, readText } from '@/utils/json';
 import { isTrackedPrayer, PRAYER_KEYS } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS, isKnownTimezone, parseTimeOfDay } from '@/utils/wallClock';
+import { keysNearby } from './offlineCache';
 import type { PrayerTimesDay, PrayerTimesLocation, PrayerTimesMap, PrayerTimesResponse } from './prayerTimes';
 
 /**
@@ -100,26 +101,40 @@ export function builtInPrayerTimes(date: string): PrayerTimesResponse {
 interface HeldReply {
   /** Place, method and madhab. */
   key: string;
-  reply: PrayerTimesResponse;
+  /** As it was stored: only what is shown is worth reading at the start. */
+  reply: unknown;
 }
 
-const HELD_REPLIES = 3;
+/** Enough for home to be still among them after a journey. */
+const HELD_REPLIES = 6;
 
 /** The offline cache lasts a day; the days that a reply brought last until they are over. */
 const heldReplies = createStoredRecord<HeldReply[]>({
   key: FIRST_RECORDS.prayerTimes,
-  parse: (stored) => {
-    if (!Array.isArray(stored)) return undefined;
-    return stored.flatMap((entry) => {
-      const reply = isRecord(entry) && readPrayerTimes(entry.reply);
-      return reply && typeof entry.key === 'string' ? [{ key: entry.key, reply }] : [];
-    });
-  },
+  parse: (stored) =>
+    Array.isArray(stored)
+      ? stored.filter((entry): entry is HeldReply => isRecord(entry) && typeof entry.key === 'string')
+      : undefined,
   empty: () => [],
 });
 
+const replyFor = (key: string, held: readonly HeldReply[]) => readPrayerTimes(held.find((entry) => entry.key === key)?.reply);
+
+type Suits = (reply: PrayerTimesResponse) => boolean;
+
+/** The reply for a place. Where that doesn't suit, those for the places nearby are as good. */
+function findReply(key: string, held: readonly HeldReply[], suits: Suits) {
+  const own = replyFor(key, held);
+  if (own && suits(own)) return own;
+  for (const near of keysNearby(key, held.map((entry) => entry.key))) {
+    const reply = replyFor(near, held);
+    if (reply && suits(reply)) return reply;
+  }
+  return own;
+}
+
 /** Days that lie beyond a newer reply stay, so that a week or a single day doesn't push out a month. */
-function goOn(held: PrayerTimesResponse | undefined, newer: PrayerTimesResponse): PrayerTimesResponse {
+function goOn(held: PrayerTimesResponse | null, newer: PrayerTimesResponse): PrayerTimesResponse {
   const [first, last] = [newer.prayerTimes[0]!.date, newer.prayerTimes.at(-1)!.date];
   if (!held?.prayerTimes.some(({ date }) => date === first)) return newer;
   const later = held.prayerTimes.filter(({ date }) => date > last);
@@ -136,8 +151,7 @@ export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): 
   try {
     await heldReplies.update((held) => {
       const others = held.filter((entry) => entry.key !== key);
-      const same = held.find((entry) => entry.key === key);
-      return [{ key, reply: goOn(same?.reply, reply) }, ...others].slice(0, HELD_REPLIES);
+      return [{ key, reply: goOn(replyFor(key, held), reply) }, ...others].slice(0, HELD_REPLIES);
     });
   } catch {
     // Without the kept days the app needs the network tomorrow.
@@ -145,12 +159,12 @@ export async function holdPrayerTimes(key: string, reply: PrayerTimesResponse): 
 }
 
 /** The kept prayer times at once, if the start has read them ahead. */
-export const peekHeldPrayerTimes = (key: string): PrayerTimesResponse | undefined =>
-  heldReplies.peek()?.find((entry) => entry.key === key)?.reply;
+export const peekHeldPrayerTimes = (key: string, suits: Suits): PrayerTimesResponse | null =>
+  findReply(key, heldReplies.peek() ?? [], suits);
 
-export async function getHeldPrayerTimes(key: string): Promise<PrayerTimesResponse | null> {
+export async function getHeldPrayerTimes(key: string, suits: Suits = () => true): Promise<PrayerTimesResponse | null> {
   try {
-    return (await heldReplies.read()).find((entry) => entry.key === key)?.reply ?? null;
+    return findReply(key, await heldReplies.read(), suits);
   } catch {
     return null;
   }

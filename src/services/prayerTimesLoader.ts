@@ -1,5 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { DEFAULT_PLACE } from '@/constants/defaults';
+import { hasWorked } from '@/utils/hasWorked';
 import { messageOf } from '@/utils/messageOf';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { together } from '@/utils/together';
@@ -109,7 +110,7 @@ export function createPrayerTimesLoader(
     const { place, days, method, madhab } = request;
     const cached = await getCachedPrayerTimes(makeLocationKey(place), method, madhab, days);
     const today = cached && readPrayerTimes(cached.data);
-    const stored = today && coversToday(today, request) ? today : await getHeldPrayerTimes(heldKey(place, method, madhab));
+    const stored = today && coversToday(today, request) ? today : await getHeldPrayerTimes(heldKey(place, method, madhab), suits(request));
     if (!stored || !isNewest()) return false;
     const reply = inZoneOf(place, stored);
     store.setState({ found: { reply, request }, hasFailed: false });
@@ -218,12 +219,14 @@ function inZoneOf(place: PrayerTimesPlace, reply: PrayerTimesResponse): PrayerTi
   return location.timezone || !place.timezone ? reply : { ...reply, location: { ...location, timezone: place.timezone } };
 }
 
+const suits = (request: PrayerTimesRequest) => (held: PrayerTimesResponse) => coversToday(inZoneOf(request.place, held), request);
+
 const heldKey = (place: PrayerTimesPlace, method: string, madhab: string) => `${makeLocationKey(place)}_${method}_${madhab}`;
 
 /** Times of today, if the start has read them ahead. */
 export function recallPrayerTimes(request: PrayerTimesRequest): PrayerTimesResponse | undefined {
   const { place, method, madhab } = request;
-  const held = peekHeldPrayerTimes(heldKey(place, method, madhab));
+  const held = peekHeldPrayerTimes(heldKey(place, method, madhab), suits(request));
   const reply = held && inZoneOf(place, held);
   return reply && coversToday(reply, request) ? reply : undefined;
 }
@@ -236,6 +239,13 @@ export async function takeOverEarlierTimes(request: PrayerTimesRequest): Promise
   if (!reply || !coversToday(reply, request)) return undefined;
   await holdPrayerTimes(heldKey(place, method, madhab), reply);
   return inZoneOf(place, reply);
+}
+
+/** Whether the phone has today's times, or gets them now. */
+export async function canShowPrayerTimes(request: PrayerTimesRequest): Promise<boolean> {
+  const { place, method, madhab } = request;
+  const held = await getHeldPrayerTimes(heldKey(place, method, madhab), suits(request));
+  return (held !== null && suits(request)(held)) || hasWorked(fetchPrayerTimesAhead(request));
 }
 
 /** Asks for times that nobody is there to show yet; whoever asks next finds them. */
