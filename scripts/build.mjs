@@ -14,7 +14,7 @@ const REMOVED = ['USE_BIOMETRIC', 'USE_FINGERPRINT'];
 const BACKENDS = { '': true, 'http://localhost:8787': true, 'https://api.example.com': false, 'http://localhost.example.com': false };
 
 function problemsOf(config, isBackendLocal) {
-  const { manifest } = config._internal.modResults.android.manifest;
+  const { manifest: { manifest }, gradleProperties } = config._internal.modResults.android;
   const application = manifest.application?.[0]?.$ ?? {};
   const permissions = new Map((manifest['uses-permission'] ?? []).map(({ $ }) => [$['android:name'].replace('android.permission.', ''), $]));
   const has = (name) => permissions.has(name) && permissions.get(name)['tools:node'] !== 'remove';
@@ -34,6 +34,9 @@ function problemsOf(config, isBackendLocal) {
     ...(application['android:localeConfig'] ? ["Android's own page for the app's language would offer what changes nothing"] : []),
     ...(application['android:supportsRtl'] === 'true' ? [] : ['right-to-left layout is off']),
     ...(application['android:allowBackup'] === 'false' ? [] : ["records would go to Google's cloud"]),
+    ...(application['android:hasFragileUserData'] === 'true' ? [] : ['who removes the app would lose the records unasked']),
+    // The certificates of most backends end in a root that older ones lack.
+    ...(gradleProperties.some(({ key, value }) => key === 'android.minSdkVersion' && value >= 26) ? [] : ["phones would get the app where no request works"]),
     ...(application['android:dataExtractionRules'] === '@xml/transfer_rules' ? [] : ['a new phone that is set up from the old one would lack the records']),
     ...(application['android:usesCleartextTraffic'] === 'true' ? ['plain HTTP is allowed to every host'] : []),
     ...(isBackendLocal && application['android:networkSecurityConfig'] !== '@xml/network_rules' ? ["a release build can't reach the local backend"] : []),
