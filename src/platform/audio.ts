@@ -185,6 +185,8 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
       loading.emit('The player was released');
       tick(false);
       subscription.remove();
+      // A player that is released there leaves a media session behind, which catches the button of the headphones.
+      if (isOnLockScreen) player.setActiveForLockScreen(false);
       player.release();
     },
   };
