@@ -136,7 +136,7 @@ export function QiblaMapView({
         scheme={scheme}
         onReady={open}
       >
-        <MapMarker coordinate={KAABA} anchor={{ x: 0.5, y: 0.84 }} title={t('qiblaScreen.mapKaaba')}>
+        <MapMarker coordinate={KAABA} anchor={{ x: 0.5, y: 0.84 }} title={t('qiblaScreen.mapKaaba')} look={scheme}>
           <KaabaPinView isDark={scheme === 'dark'} />
         </MapMarker>
         <MapLine points={line} color={glow[state]} width={10} />

@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { createContext, type ReactNode, use, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { PixelRatio, StyleSheet, View } from 'react-native';
 import GoogleMap, { Marker, Polyline, PROVIDER_GOOGLE } from 'react-native-maps';
 import { darkMapStyle } from '@/constants/darkMapStyle';
@@ -26,8 +26,13 @@ const fromGoogle = ({ latitude, longitude, latitudeDelta, longitudeDelta }: Regi
   longitudeDelta: longitudeDelta < 0 ? longitudeDelta + 360 : longitudeDelta,
 });
 
+/** How often the map has been opened anew: Android closes it while another tab is in front. */
+const Reopenings = createContext(0);
+
 export function MapView({ ref, initialRegion, padding, scheme, showsUser = false, onReady, onRegionChange, onPress, children }: MapViewProps) {
   const map = useRef<GoogleMap>(null);
+  const isOpen = useRef(false);
+  const [reopenings, setReopenings] = useState(0);
 
   useImperativeHandle(ref, () => ({
     fitTo: (points, animated) => map.current?.fitToCoordinates(points, { edgePadding: fitPadding, animated }),
@@ -53,21 +58,27 @@ export function MapView({ ref, initialRegion, padding, scheme, showsUser = false
       pitchEnabled={false}
       toolbarEnabled={false}
       moveOnMarkerPress={false}
-      onMapReady={onReady}
+      onMapReady={() => {
+        if (isOpen.current) return setReopenings((count) => count + 1);
+        isOpen.current = true;
+        onReady?.();
+      }}
       onRegionChangeComplete={onRegionChange && ((region) => onRegionChange(fromGoogle(region)))}
       onPress={onPress && (({ nativeEvent }) => onPress(nativeEvent.coordinate))}
     >
-      {children}
+      <Reopenings value={reopenings}>{children}</Reopenings>
     </GoogleMap>
   );
 }
 
-export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress, ...look }: MapMarkerProps) {
+export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress, ...drawing }: MapMarkerProps) {
   const shared = { coordinate, anchor, title, zIndex, onPress, stopPropagation: true };
-  if (look.image !== undefined) return <Marker {...shared} image={look.image} flat rotation={look.rotation ?? 0} tracksViewChanges={false} />;
+  if (drawing.image !== undefined) {
+    return <Marker {...shared} image={drawing.image} flat rotation={drawing.rotation ?? 0} tracksViewChanges={false} />;
+  }
   return (
-    <DrawnMarker {...shared} redraws={look.redraws ?? false}>
-      {look.children}
+    <DrawnMarker key={drawing.look} {...shared}>
+      {drawing.children}
     </DrawnMarker>
   );
 }
@@ -75,18 +86,20 @@ export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress,
 /** For so long the map renews its snapshot of a new marker, whose drawing may not be complete at once. */
 const FIRST_DRAWING_MS = 1000;
 
-function DrawnMarker({ redraws, ...marker }: { redraws: boolean; coordinate: Region | MapMarkerProps['coordinate']; children: ReactNode }) {
+function DrawnMarker(marker: { coordinate: MapMarkerProps['coordinate']; children: ReactNode }) {
   const [isNew, setNew] = useState(true);
   useEffect(() => {
     const timer = setTimeout(() => setNew(false), FIRST_DRAWING_MS);
     return () => clearTimeout(timer);
   }, []);
-  return <Marker {...marker} tracksViewChanges={redraws || isNew} />;
+  return <Marker {...marker} tracksViewChanges={isNew} />;
 }
 
 export function MapLine({ points, color, width, dash }: MapLineProps) {
   return (
     <Polyline
+      // A map that opens anew draws a line as it was at first.
+      key={use(Reopenings)}
       coordinates={points}
       geodesic
       strokeColor={color}

@@ -25,6 +25,7 @@ export interface MapViewProps {
   scheme: 'light' | 'dark';
   /** Marks the user's position, if the app may know it. */
   showsUser?: boolean;
+  /** Called once. */
   onReady?: () => void;
   /** Where the map came to rest. */
   onRegionChange?: (region: Region) => void;
@@ -48,8 +49,8 @@ export type MapMarkerProps = MapMarkerBase &
   (
     | {
         children: ReactNode;
-        /** Whether the drawing is changing: on a phone the map shows a snapshot of it, which is costly to renew. */
-        redraws?: boolean;
+        /** Names what the drawing looks like: a phone draws it once, and anew only when this changes. Its title closes then. */
+        look?: string;
         image?: never;
         rotation?: never;
       }
@@ -58,7 +59,7 @@ export type MapMarkerProps = MapMarkerBase &
         /** Degrees clockwise from the map's north. */
         rotation?: number;
         children?: never;
-        redraws?: never;
+        look?: never;
       }
   );
 

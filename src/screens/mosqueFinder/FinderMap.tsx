@@ -114,6 +114,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
               key={`cluster-${pin.id}`}
               coordinate={pin}
               title={t('mosque.count', { count: pin.count })}
+              look={`${pin.count}${scheme}`}
               onPress={() => map.current?.flyTo({ latitude: pin.latitude, longitude: pin.longitude, zoom: pin.opensAt }, MOVE_MS)}
             >
               <View collapsable={false} style={[styles.cluster, { backgroundColor: c.tintPrimary, borderColor: c.backgroundElevated }]}>
