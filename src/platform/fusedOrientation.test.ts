@@ -118,6 +118,26 @@ test('does without a gyroscope, but not without a magnetometer', async () => {
   expect([Accelerometer.count(), DeviceMotion.count(), Magnetometer.count()]).toEqual([0, 0, 0]);
 });
 
+test('without a gyroscope a phone that is held still tells a steady heading, and one that is turned soon tells the new one', async () => {
+  const pointTo = (degrees: number) => {
+    const angle = (degrees / 180) * Math.PI;
+    Magnetometer.tell({ x: -25 * Math.sin(angle), y: 25 * Math.cos(angle), z: -40 });
+  };
+  const toldTurn = () => (told.at(-1)?.heading ?? NaN) - DECLINATION;
+  compass?.setPlace(ISTANBUL);
+  await compass?.startListening(20);
+  feelGround();
+  jest.advanceTimersByTime(1500);
+  // A magnetometer's noise, two degrees on average.
+  const noise = [1.4, -2.6, 0.3, 2.9, -1.1, -3.2, 2.2, 0.8, -0.4, -2.3, 3.6, -1.6];
+  for (const degrees of [...noise, ...noise]) pointTo(90 + degrees);
+  const headings = told.map(({ heading }) => heading);
+  expect(Math.max(...headings) - Math.min(...headings)).toBeLessThan(3);
+  expect(Math.abs(toldTurn() - 90)).toBeLessThan(2);
+  for (let reading = 0; reading < 8; reading++) pointTo(180);
+  expect(Math.abs(toldTurn() - 180)).toBeLessThan(3);
+});
+
 test('a start that was called off begins nothing', async () => {
   const start = compass?.startListening(20);
   compass?.stopListening();
