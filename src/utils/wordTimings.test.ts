@@ -1,4 +1,4 @@
-import { estimateWordPosition, getContinuousWordPosition, getCurrentWordFromTimings, getVerseProgressFromTimings, getWordWeight } from './wordTimings';
+import { estimateWordPosition, findWord, getContinuousWordPosition, getCurrentWordFromTimings, getVerseProgressFromTimings, getWordWeight } from './wordTimings';
 
 const timings = [
   { wordPosition: 1, startMs: 100, endMs: 200 },
@@ -28,6 +28,15 @@ test('without timings words pass by their weight, from the first to the last', (
   // Half of the recitation is exactly the end of the second word.
   expect(at(495)).toEqual({ wordIndex: 1, intraProgress: 1 });
   expect(at(970)).toEqual({ wordIndex: 2, intraProgress: 1 });
+});
+
+test.each([
+  ['their own recording', 550, 450, 2],
+  ['a recording of unknown length', 0, 450, 2],
+  ['a slower reciter', 2000, 450, 0],
+  ['a faster one', 300, 290, 2],
+])('timings lead the marker through %s only as far as they fit it', (_, durationMs, positionMs, wordIndex) => {
+  expect(findWord(timings, [1, 1, 1], positionMs, durationMs)?.wordIndex).toBe(wordIndex);
 });
 
 it('tells the word and how far the verse has come, also outside it and without timings', () => {

@@ -72,3 +72,21 @@ export function estimateWordPosition(weights: readonly number[], positionMs: num
   }
   return { wordIndex: weights.length - 1, intraProgress: 1 };
 }
+
+/** So far, as a share of the recording, its end may lie behind the last word's. */
+const MOST_APART = 0.15;
+
+/**
+ * The word that is heard by the timings, or if they are missing or another recording's, the one that probably is. By
+ * another's the marker would run ahead of the voice, or stay behind.
+ */
+export function findWord(
+  timings: readonly WordTiming[] | null,
+  weights: readonly number[],
+  positionMs: number,
+  durationMs: number,
+): WordPosition | null {
+  const endMs = timings?.at(-1)?.endMs;
+  const isOwn = endMs !== undefined && (durationMs === 0 || Math.abs(durationMs - endMs) <= MOST_APART * durationMs);
+  return isOwn ? getContinuousWordPosition(timings!, positionMs) : estimateWordPosition(weights, positionMs, durationMs);
+}

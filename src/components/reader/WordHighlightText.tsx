@@ -10,7 +10,7 @@ import type { ContentVerse } from '@/services/contentApi';
 import { useSelectedReciter } from '@/stores/quranStore';
 import { analyzeTajweed } from '@/utils/analyzeTajweed';
 import { stripHtmlTags } from '@/utils/htmlUtils';
-import { estimateWordPosition, getContinuousWordPosition, getWordWeight } from '@/utils/wordTimings';
+import { findWord, getWordWeight } from '@/utils/wordTimings';
 import { TajweedText, tajweedPieces } from './TajweedText';
 import { useVerseScale, VerseText } from './VerseText';
 
@@ -143,7 +143,7 @@ function Marker({ verse, text, boxes, color, fontSize }: MarkerProps) {
   const line = useRef(0);
 
   const follow = useEffectEvent(({ positionMs, durationMs }: AudioPosition) => {
-    const place = timings?.length ? getContinuousWordPosition(timings, positionMs) : estimateWordPosition(weights, positionMs, durationMs);
+    const place = findWord(timings, weights, positionMs, durationMs);
     const box = place && boxes.get(Math.min(place.wordIndex, weights.length - 1));
     if (place && !box) return;
     if (Boolean(box) !== isShown.current) opacity.value = withTiming(box ? 1 : 0, { duration: box ? 100 : 150 });
