@@ -1,5 +1,6 @@
 import { resetAudio, speaker } from '@/platform/doubles/audio';
 import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
+import { reportOffline } from '@/platform/doubles/network';
 import { quranAudioService as service } from './quranAudioService';
 import type { QuranAudioState } from './quranAudio/types';
 
@@ -130,6 +131,44 @@ it('tries a sound three times, then tells why, and tries again when asked to go 
   expect(service.getState()).toMatchObject({ isLoading: false, isPlaying: false, currentVerseId: 9, error: expect.any(String) });
   await service.togglePlayPause();
   expect(service.getState()).toMatchObject({ isPlaying: true, currentVerseId: 9, error: null });
+});
+
+describe('without a network for the next verse', () => {
+  const loseNetwork = async () => {
+    await play(3);
+    reportOffline(true);
+    speaker.failures = 3;
+    await finish();
+    await jest.advanceTimersByTimeAsync(1500);
+    expect(service.getState()).toMatchObject({ isPlaying: false, currentVerseId: 9, error: expect.any(String) });
+  };
+  const findNetwork = async () => {
+    reportOffline(false);
+    await settle();
+    return service.getState().isPlaying;
+  };
+  afterEach(() => reportOffline(false));
+
+  it('goes on by itself when the network is back, also if that fails at first', async () => {
+    await loseNetwork();
+    await jest.advanceTimersByTimeAsync(60_000);
+    speaker.failures = 3;
+    expect(await findNetwork()).toBe(false);
+    await jest.advanceTimersByTimeAsync(1500);
+    expect(await findNetwork()).toBe(true);
+    expect(service.getState()).toMatchObject({ currentVerseId: 9, error: null });
+  });
+
+  it.each([
+    ['much later', () => jest.advanceTimersByTimeAsync(10 * 60_000)],
+    ['after a pause', () => service.pause()],
+    ['after it was closed', () => service.stop()],
+  ])('stays silent %s', async (_, happen) => {
+    await loseNetwork();
+    await happen();
+    expect(await findNetwork()).toBe(false);
+    expect(player().isPlaying).toBe(false);
+  });
 });
 
 it('goes on with the screen off, where no timer runs', async () => {

@@ -1,11 +1,13 @@
 import { i18n } from '@/i18n';
 import type { SoundPlayer, SoundStatus } from '@/platform/audio';
 import { isInForeground, onBackground } from '@/platform/lifecycle';
+import { watchOffline } from '@/platform/network';
 import { messageOf } from '@/utils/messageOf';
 import { createNewest, type IsNewest } from '@/utils/newest';
 import { retry } from '@/utils/retry';
 import { createSignal } from '@/utils/signal';
 import { getSurahArabicName, SURAH_AYETS } from '@/utils/verseIndex';
+import { MINUTE_MS } from '@/utils/wallClock';
 import type { ContentVerse } from './contentApi/records';
 import { MealSources } from './quranAudio/mealSources';
 import { buildPlaylist, itemAfter, passingVerse, shareOfVerse, type AudioRepeat } from './quranAudio/playlist';
@@ -27,6 +29,9 @@ export * from './recitations';
 const REPORT_INTERVAL_MS = 50;
 /** Further into a verse, "previous" leads back to its beginning. */
 const NEAR_BEGINNING_MS = 3000;
+
+/** Recitation that broke off goes on by itself within this time. Later it would take the user by surprise. */
+const LONGEST_GAP_MS = 2 * MINUTE_MS;
 
 const SPEECH_RATE = 0.9;
 
@@ -66,6 +71,8 @@ class QuranAudioService extends MealSources {
   /** The one sound that is fetched ahead. */
   private readyUrl: string | null = null;
   private readonly starts = createNewest();
+  private heardAt = 0;
+  private stopWaiting: (() => void) | null = null;
   private stopSpeech: (() => void) | null = null;
   private playbackSpeed = 1;
   private repeat: AudioRepeat = { mode: 'off', range: null };
@@ -221,12 +228,33 @@ class QuranAudioService extends MealSources {
       if (!isNewest()) return;
       this.hasSound = false;
       this.updateState({ isLoading: false, isPlaying: false, error: messageOf(error) || 'Ses yüklenemedi' });
+      this.waitForNetwork();
     }
+  }
+
+  /** Tries the item again whenever the phone tells of a network, until the user does something else or the gap is too long. */
+  private waitForNetwork(): void {
+    let isNews = false;
+    this.stopWaiting = watchOffline((isOffline) => {
+      const hasNetwork = isNews && !isOffline;
+      // The first report only tells how things stand.
+      isNews = true;
+      if (!hasNetwork) return;
+      if (this.sleepTimer.isOver()) void this.stop();
+      else if (Date.now() - this.heardAt < LONGEST_GAP_MS) void this.playItemAt(this.currentIndex);
+      else this.endWait();
+    });
+  }
+
+  private endWait(): void {
+    this.stopWaiting?.();
+    this.stopWaiting = null;
   }
 
   /** Ends the current sound, also one that is only on its way or waits for another try. */
   private silence(): void {
     this.starts.cancel();
+    this.endWait();
     this.hasSound = false;
     if (this.state.isPlaying || this.state.isLoading) this.player?.pause();
     this.stopSpeech?.();
@@ -286,10 +314,13 @@ class QuranAudioService extends MealSources {
       return;
     }
     if (error) {
+      const wasPlaying = this.state.isPlaying;
       this.hasSound = false;
       this.updateState({ error, isPlaying: false });
+      if (wasPlaying) this.waitForNetwork();
       return;
     }
+    if (isPlaying) this.heardAt = Date.now();
     const item = this.playlist[this.currentIndex];
     const progress = durationMs > 0 ? positionMs / durationMs : 0;
     const passing = item?.passingVerses && durationMs > 0 ? passingVerse(item.passingVerses, progress) : undefined;
@@ -365,6 +396,7 @@ class QuranAudioService extends MealSources {
   }
 
   async pause(): Promise<void> {
+    this.endWait();
     if (!this.state.isPlaying) return;
     if (this.stopSpeech) this.silence();
     else if (this.isReady()) this.player?.pause();
