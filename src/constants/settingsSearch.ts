@@ -31,7 +31,8 @@ const screen = (name: Extract<SettingsSearchNavigation, { type: 'screen' }>['scr
 export const SETTINGS_SEARCH_ENTRIES: readonly SettingsSearchEntry[] = [
   { id: 'settings_location', titleKey: 'settings.location', subtitleKey: 'settings.locationForPrayer', Icon: LocationIcon, iconColorToken: tint.tintPrimary, navigation: sheet('location'), parentSectionKey: 'settings.prayerTimes' },
   { id: 'settings_timezone', titleKey: 'settings.timezoneMode', subtitleKey: 'settings.timezoneModeDesc', Icon: ClockIcon, iconColorToken: system.systemTeal, navigation: sheet('timezone'), parentSectionKey: 'settings.prayerTimes' },
-  { id: 'settings_calcMethod', titleKey: 'settings.calculationMethod', subtitleKey: 'settings.calculationMethodDesc', Icon: MoonIcon, iconColorToken: system.systemPurple, navigation: sheet('calcMethod'), parentSectionKey: 'settings.prayerTimes' },
+  // Its sheet also asks when the afternoon prayer begins, by the user's madhab.
+  { id: 'settings_calcMethod', titleKey: 'settings.calculationMethod', subtitleKey: 'settings.calculationMethodDesc', searchKeywordKeys: ['prayers.ikindi', 'settings.earlierAfternoon', 'settings.laterAfternoon', 'discover.words.madhab'], Icon: MoonIcon, iconColorToken: system.systemPurple, navigation: sheet('calcMethod'), parentSectionKey: 'settings.prayerTimes' },
   // This row's subtitle doesn't say that it is about prayer times.
   { id: 'settings_notifications', titleKey: 'settings.notificationSettings', subtitleKey: 'settings.notificationDesc', searchKeywordKeys: ['settings.prayerTimes'], Icon: BellIcon, iconColorToken: system.systemRed, navigation: screen('NotificationSettings'), parentSectionKey: 'settings.prayerTimes' },
   { id: 'settings_adhanSound', titleKey: 'settings.adhanSound', subtitleKey: 'settings.adhanSoundDesc', searchKeywordKeys: ['discover.words.adhan'], Icon: VolumeIcon, iconColorToken: system.systemBlue, navigation: sheet('sound'), parentSectionKey: 'settings.prayerTimes' },
