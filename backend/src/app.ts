@@ -87,6 +87,7 @@ export function createApp({ database, webRoot, testMode, sendMail, proxyHeader, 
       .use('/auth/*', keptByNobody)
       .use('/user/*', keptByNobody, withSession(sessions), roomForGuests(records, limits))
       .use('/notifications/*', keptByNobody, roomForGuests(records, limits))
+      .use('/prayer-times/*', keptByNobody)
       .route('/prayer-times', prayerTimesRoutes)
       .route('/holy-days', holyDaysRoutes)
       .route('/hijri', hijriRoutes)

@@ -198,8 +198,8 @@ test('only the two long lists may be long, and no address or device id', async (
   assert.equal((await api('/user/prayer-preferences', { method: 'PUT', headers: device('x'.repeat(300)), body })).status, 400);
 });
 
-test('what belongs to one person is kept by no browser and no proxy', async () => {
-  for (const path of ['/user/device-data', '/notifications/preferences/x', '/auth/sessions']) {
+test('what belongs to one person or tells the time is kept by no browser and no proxy', async () => {
+  for (const path of ['/user/device-data', '/notifications/preferences/x', '/auth/sessions', '/prayer-times?latitude=41&longitude=29']) {
     const reply = await fetch(`${url}/api/v1${path}`, { headers: device('x') });
     assert.equal(reply.headers.get('Cache-Control'), 'no-store', path);
     await reply.arrayBuffer();

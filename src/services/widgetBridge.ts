@@ -12,7 +12,7 @@ import { namedCity } from '@/utils/placeNames';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { truncateAtWord } from '@/utils/truncateAtWord';
-import { deviceZone } from '@/utils/wallClock';
+import { deviceZone, offsetAt, ownClockAt } from '@/utils/wallClock';
 import type { LocationSource, UserLocation } from './placeRecord';
 import { getDaysUntil, getLocalizedHolyDayName, type HolyDay, type RamadanInfo } from './holyDays';
 import type { PrayerTimesDay, PrayerTimesLocation } from './prayerTimes';
@@ -41,6 +41,14 @@ export interface WidgetInput {
   t: Translate;
 }
 
+/** The widgets read the phone's own zone data. Where that is older than the zone's rules, they get the bare offset: "GMT+03:30". */
+function zoneForWidgets(zone: string): string {
+  const now = Date.now();
+  const offset = offsetAt(now, zone);
+  if (now + offset === ownClockAt(now, zone)) return zone;
+  return `GMT${offset < 0 ? '-' : '+'}${new Date(Math.abs(offset)).toISOString().slice(11, 16)}`;
+}
+
 /** What the widgets show. Fields without a value are left out of the text that they get. */
 export function makeWidgetPayload(input: WidgetInput) {
   const { days, replyPlace, place, source, tracking, verse, hadith, esma, dua, holyDays, ramadan, t } = input;
@@ -59,7 +67,7 @@ export function makeWidgetPayload(input: WidgetInput) {
       country: place?.country || replyPlace.country || '',
       latitude: place?.latitude ?? replyPlace.latitude,
       longitude: place?.longitude ?? replyPlace.longitude,
-      timezone,
+      timezone: zoneForWidgets(timezone),
       locationId: replyPlace.locationId,
     },
     hijriDate: hijriDateText(today!.hijriDate, t),

@@ -11,6 +11,7 @@ jest.mock('@/platform/splash', () => ({ holdSplash: () => {}, hideSplash: () => 
 
 const times: PrayerTimesMap = { imsak: '05:53', gunes: '07:17', ogle: '13:19', ikindi: '16:36', aksam: '19:12', yatsi: '20:31' };
 const place = { latitude: 41, longitude: 29, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' };
+const clock = { now: Date.parse('2026-03-10T10:30Z'), offsets: [{ from: 0, until: Date.parse('2027-03-10'), offset: 10_800_000 }] };
 const KEPT = {
   '@onboarding_done': 'true',
   '@location_settings_v1': JSON.stringify({ location: place, source: 'manual' }),
@@ -19,7 +20,7 @@ const KEPT = {
 const holyDay = { id: 1, event: 'Kadir Gecesi', eventType: 'kandil', date: '2026-03-16', daysUntil: 6, hijriDate: '27 Ramazan 1447' };
 const ofTheDay = builtInItems(i18n.t);
 const REPLIES: Record<string, unknown> = {
-  '/prayer-times': { location: place, prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }] },
+  '/prayer-times': { location: { ...place, clock }, prayerTimes: [{ date: '2026-03-10', hijriDate: '20 Ramazan 1447', times }] },
   '/prayer-times/suggested-method': { method: 'diyanet', madhab: 'hanafi', countryName: 'Türkiye', iso: 'TR' },
   '/holy-days/ramadan': { isRamadan: true, currentDay: 20, totalDays: 30, startDate: '2026-02-19' },
   '/holy-days/upcoming': { holyDays: [holyDay] },

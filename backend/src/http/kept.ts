@@ -11,7 +11,10 @@ export const keptByReaders: MiddlewareHandler = async (c, next) => {
   if (c.res.ok) c.header('Cache-Control', `public, max-age=${THIRTY_DAYS_S}`);
 };
 
-/** For what belongs to one person: whoever uses the same browser or proxy next must not find it there. */
+/**
+ * For what belongs to one person: whoever uses the same browser or proxy next must not find it there. And for replies that
+ * tell the time.
+ */
 export const keptByNobody: MiddlewareHandler = async (c, next) => {
   await next();
   c.header('Cache-Control', 'no-store');
