@@ -6,6 +6,7 @@ import { storage } from '@/platform/storage';
 import { saveTokenPair } from '@/services/account/sessionTokens';
 import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { DeviceDataScreen } from './DeviceDataScreen';
+import { ProfileScreen } from './ProfileScreen';
 import { SyncSettingsScreen } from './SyncSettingsScreen';
 
 jest.mock('@react-navigation/native', () => ({ useIsFocused: () => true, useNavigation: () => ({}) }));
@@ -30,6 +31,7 @@ it('where an account gives nothing back, nothing is called backed up, and "Delet
     <AppProviders>
       <DeviceDataScreen />
       <SyncSettingsScreen />
+      <ProfileScreen />
     </AppProviders>,
   );
   await settle();
@@ -48,7 +50,7 @@ it('where an account gives nothing back, nothing is called backed up, and "Delet
   expect(useBookmarkStore.getState().bookmarks).toMatchObject([{ note: 'mine' }]);
 
   expect(screen.getAllByText('Your account has no backup of this device yet.')).toHaveLength(2);
-  expect(screen.queryByText(/^Cloud|is backed up/)).toBeNull();
+  expect(screen.queryByText(/^Cloud(?! settings)|is backed up|^Last/)).toBeNull();
   expect(await askToDelete()).toContain('cannot be undone');
   expect(useBookmarkStore.getState().bookmarks).toEqual([]);
   jest.useRealTimers();

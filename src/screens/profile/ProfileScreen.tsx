@@ -9,6 +9,8 @@ import { useAccountList } from '@/hooks/useAccountList';
 import { useTranslation } from '@/i18n';
 import type { RootStackParamList } from '@/navigation/routes';
 import { showAlert } from '@/platform/alerts';
+import { oneWayBackup } from '@/services/account/oneWayBackup';
+import { useStoredRecord } from '@/storage/useStoredRecord';
 import { hapticLight, hapticMedium, hapticSuccess } from '@/utils/haptics';
 import { AccountScreen } from './AccountScreen';
 
@@ -17,6 +19,7 @@ export function ProfileScreen() {
   const { showToast } = useToast();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const { user, isGuest, lastSyncTime, signOut } = useUser();
+  const lastBackup = useStoredRecord(oneWayBackup) ? null : lastSyncTime;
   const { answer: devices } = useAccountList<{ id: string }>('/auth/devices', 'devices', 'id');
   const [authForm, setAuthForm] = useState<'login' | 'register'>();
 
@@ -47,7 +50,7 @@ export function ProfileScreen() {
       ) : (
         <ProfileMemberView
           user={user}
-          lastSyncTime={lastSyncTime}
+          lastSyncTime={lastBackup}
           deviceCount={devices?.length}
           onOpen={open}
           onSignOut={askToLeave}
