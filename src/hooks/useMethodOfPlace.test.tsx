@@ -3,6 +3,7 @@ import { CalculationMethodProvider, useCalculationMethod } from '@/contexts/Calc
 import { reportOffline } from '@/platform/doubles/network';
 import { storage } from '@/platform/storage';
 import { rememberIntroduction } from '@/services/methodChoice';
+import { fetchPrayerPreferences, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { getSuggestedMethod } from '@/services/prayerTimes';
 import { useMethodOfPlace } from './useMethodOfPlace';
 
@@ -107,15 +108,33 @@ it('leaves a method that was picked, with the afternoon that is usual at the pla
   expect(app.times()).toEqual(['moonsighting', 'shafi']);
 });
 
-it.each([
-  ['mwl', 'egyptian'],
-  ['moonsighting', 'moonsighting'],
-])('takes the "%s" of an earlier version for usual only if it was, also when the phone has moved since', async (method, then) => {
-  // Earlier versions stored no mark that tells whether the user chose the method.
-  await storage.setItem('calculation_method', method);
-  isOffline = true;
-  const app = await open(PARIS);
-  isOffline = false;
-  await app.moveTo(CASABLANCA);
-  expect(app.times()).toEqual([then, 'shafi']);
+describe('with an earlier version, which stored no mark that tells whether the user chose the method,', () => {
+  const told = () => jest.mocked(syncPrayerPreferences).mock.calls.map(([patch]) => patch);
+
+  it.each([
+    ['mwl', 'egyptian', { calculationMethod: null, madhab: null }],
+    ['moonsighting', 'moonsighting', { madhab: null }],
+  ])('takes "%s" for usual only if it was, also when the phone has moved since', async (method, then, taken) => {
+    await storage.setItem('calculation_method', method);
+    await storage.setItem('madhab', 'hanafi');
+    isOffline = true;
+    await act(() => reportOffline(true));
+    const app = await open(PARIS);
+    await app.moveTo(CASABLANCA);
+    await app.close();
+    const second = await open(CASABLANCA);
+    isOffline = false;
+    await act(() => reportOffline(false));
+    await pass(0);
+    expect(second.times()).toEqual([then, 'shafi']);
+    // Those versions told the backend what was usual like a choice.
+    expect(told()).toEqual([taken]);
+  });
+
+  it('leaves what the backend has from another phone', async () => {
+    await storage.setItem('calculation_method', 'mwl');
+    jest.mocked(fetchPrayerPreferences).mockResolvedValueOnce({ calculationMethod: 'moonsighting', madhab: 'shafi' });
+    await open(PARIS);
+    expect(told()).toEqual([]);
+  });
 });

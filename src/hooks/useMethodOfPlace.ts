@@ -4,7 +4,7 @@ import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { i18n } from '@/i18n';
-import { type Choice, isMethodIntroduced, markEarlierMethod } from '@/services/methodChoice';
+import { type Choice, isMethodIntroduced, keepPlaceOfMethod, markEarlierMethod } from '@/services/methodChoice';
 import { wait } from '@/utils/wait';
 import { useAfterInteractions } from './useAfterInteractions';
 import { useUsualMethod } from './useUsualMethod';
@@ -23,6 +23,9 @@ export function useMethodOfPlace(): void {
   const usual = useUsualMethod(mayAsk ? location : null);
   /** Where the app was used last. */
   const [lastPlace] = useState(source === 'default' ? null : location);
+  useEffect(() => {
+    if (mayAsk && lastPlace) keepPlaceOfMethod(lastPlace).catch(() => undefined);
+  }, [mayAsk, lastPlace]);
 
   const takeUp = useEffectEvent(async (offered: Choice) => {
     if (lastPlace) await markEarlierMethod(lastPlace).catch(() => undefined);
