@@ -6,7 +6,11 @@ export type Language = (typeof LANGUAGES)[number];
 const known = (text: string | undefined): Language =>
   LANGUAGES.find((language) => text?.slice(0, 2).toLowerCase() === language) ?? 'tr';
 
-export const headerLanguage = (c: Ctx) => known(c.req.header('Accept-Language'));
+export function headerLanguage(c: Ctx): Language {
+  // Whoever keeps replies must not hand this one to a reader of another language.
+  c.header('Vary', 'Accept-Language');
+  return known(c.req.header('Accept-Language'));
+}
 
 /** Content requests carry no header of ours: a browser's own Accept-Language must not count. */
 export const queryLanguage = (c: Ctx) => known(c.req.query('lang'));

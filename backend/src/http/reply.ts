@@ -11,10 +11,17 @@ export class Refusal extends Error {
   }
 }
 
-export const done = (c: Ctx, data: object = {}) => c.json({ success: true, data });
+/** `compress` leaves short replies alone only if it knows their length: packing them is more work than all else, for nothing. */
+export function json(c: Ctx, reply: object, status: ContentfulStatusCode = 200) {
+  const text = JSON.stringify(reply);
+  const headers = { 'Content-Type': 'application/json', 'Content-Length': String(Buffer.byteLength(text)) };
+  return c.body(text, status, headers);
+}
+
+export const done = (c: Ctx, data: object = {}) => json(c, { success: true, data });
 
 export const refused = (c: Ctx, status: ContentfulStatusCode, message: string) =>
-  c.json({ success: false, error: { message } }, status);
+  json(c, { success: false, error: { message } }, status);
 
 export function failed(error: Error, c: Ctx) {
   if (error instanceof Refusal) return refused(c, error.status, error.message);
