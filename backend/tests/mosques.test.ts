@@ -4,8 +4,10 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { after, test } from 'node:test';
 import { metresBetween } from '../src/mosques/mosques.ts';
+import { mosquesFrom } from '../src/mosques/service.ts';
 import { wellKnownMosques } from '../src/mosques/wellKnown.ts';
 import { nearestPlace } from '../src/places/places.ts';
+import { openDatabase } from '../src/records/records.ts';
 import { startBackend } from './backend.ts';
 
 type Reply = { success: boolean; error?: string; mosques: { id: string; name: string; distance?: number }[] };
@@ -119,4 +121,35 @@ test('a service that fails or finds only a part is no area without mosques', asy
   const asked = service.queries.length;
   assert.equal((await ask(BERLIN)).mosques.length, 2);
   assert.equal(service.queries.length, asked + 1);
+});
+
+test('while the service refuses, well-known mosques stand in where there are any', async () => {
+  const service = await startService();
+  const ask = askAt((await startBackend({ mosqueService: service.url })).url);
+  service.status = 429;
+  for (const path of [`/nearby?${SULTANAHMET}&radius=1000`, `/search?name=sultanahmet&${SULTANAHMET}`]) {
+    const { mosques, ...reply } = await ask(path);
+    assert.equal(mosques[0]!.name, 'Sultanahmet Camii');
+    assert.equal((reply as { isSelection?: boolean }).isSelection, true);
+    // It may have become a favourite.
+    assert.equal((await ask(`/${mosques[0]!.id}`)).success, true);
+  }
+});
+
+test('mosques that an earlier version has stored are found by any spelling, the nearest first', () => {
+  const database = openDatabase(':memory:');
+  database.exec(`
+    CREATE TABLE mosques (id TEXT PRIMARY KEY, square TEXT NOT NULL, name TEXT NOT NULL, address TEXT NOT NULL, latitude REAL NOT NULL, longitude REAL NOT NULL);
+    INSERT INTO mosques VALUES
+      ('far', '', 'Şehzade Camii', '', 0, -170), ('near', '', 'Cami', 'Şehzadebaşı', 10, 179),
+      ('nearest', '', 'ŞEHZADE', '', 0, 179), ('other', '', 'Yeni Cami 100%', '', 0, 180)`);
+  for (let starts = 0; starts < 2; starts++) {
+    const { named, get } = mosquesFrom('http://127.0.0.1:1', database);
+    const find = (words: string, most: number, from?: { latitude: number; longitude: number }) => named(words, from, most).map(({ id }) => id);
+    assert.deepEqual(find('sehzade', 3, { latitude: 0, longitude: -179 }), ['nearest', 'far', 'near']);
+    assert.deepEqual(find('sehzade', 1, { latitude: 0, longitude: -179 }), ['nearest']);
+    assert.equal(find('sehzade', 9).length, 3);
+    assert.deepEqual(find('%', 9), []);
+    assert.equal(get('far')!.name, 'Şehzade Camii');
+  }
 });

@@ -1,3 +1,5 @@
+import { fold } from '../fold.ts';
+
 export type Mosque = {
   /** Phones keep it as a favourite, so it never changes. */
   id: string;
@@ -13,11 +15,15 @@ export type Position = { latitude: number; longitude: number };
 export type MosqueSource = {
   /** All within the radius in metres, and some beyond. Rejects if nothing is known of the surroundings. */
   around: (center: Position, radius: number, now: number) => Promise<Mosque[]>;
-  /** All that are held. */
-  all: () => Mosque[];
+  /** Of those whose `searchedText` holds the folded words, so many; the nearest, if it is known from where. */
+  named: (words: string, from: Position | undefined, most: number) => Mosque[];
+  get: (id: string) => Mosque | undefined;
   /** Most mosques are missing. */
   isSelection?: boolean;
 };
+
+/** Its name and address as a search compares them. */
+export const searchedText = (name: string, address: string) => `${fold(name)}\n${fold(address)}`;
 
 const EARTH = 6_371_000;
 const radians = (degrees: number) => (degrees * Math.PI) / 180;

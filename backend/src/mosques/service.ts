@@ -3,8 +3,9 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { transaction } from '../accounts/database.ts';
 import { isObject } from '../http/input.ts';
 import { Refusal } from '../http/reply.ts';
-import type { Mosque, MosqueSource } from './mosques.ts';
+import { searchedText, type Mosque, type MosqueSource } from './mosques.ts';
 import { bordersOf, squareOf, squaresAround } from './squares.ts';
+import { wellKnown } from './wellKnown.ts';
 
 const KEPT = 30 * 24 * 3600_000;
 /** The app gives up after 8 s. */
@@ -44,16 +45,28 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
     CREATE TABLE IF NOT EXISTS mosque_squares (square TEXT PRIMARY KEY, loadedAt INTEGER NOT NULL);
     CREATE TABLE IF NOT EXISTS mosques (
       id TEXT PRIMARY KEY, square TEXT NOT NULL, name TEXT NOT NULL, address TEXT NOT NULL,
-      latitude REAL NOT NULL, longitude REAL NOT NULL
+      latitude REAL NOT NULL, longitude REAL NOT NULL, searched TEXT NOT NULL DEFAULT ''
     );
     CREATE INDEX IF NOT EXISTS mosques_by_square ON mosques (square);
   `);
+  if (!database.prepare("SELECT 1 FROM pragma_table_info('mosques') WHERE name = 'searched'").get()) {
+    database.exec("ALTER TABLE mosques ADD COLUMN searched TEXT NOT NULL DEFAULT ''");
+  }
+  // Also those that an earlier version of the backend has stored, which may have compared names in another way.
+  database.function('searchedText', { deterministic: true }, (name, address) => searchedText(String(name), String(address)));
+  database.exec('UPDATE mosques SET searched = searchedText(name, address) WHERE searched <> searchedText(name, address)');
   const columns = 'id, name, address, latitude, longitude';
   const loadedAt = database.prepare('SELECT loadedAt FROM mosque_squares WHERE square = ?');
   const inSquare = database.prepare(`SELECT ${columns} FROM mosques WHERE square = ?`);
-  const everywhere = database.prepare(`SELECT ${columns} FROM mosques`);
+  const byId = database.prepare(`SELECT ${columns} FROM mosques WHERE id = ?`);
+  // Ordered by the angle as seen from the middle of the earth; without a position it is null for all.
+  const byName = database.prepare(`
+    SELECT ${columns} FROM mosques WHERE instr(searched, :words) ORDER BY
+      sin(radians(latitude)) * sin(radians(:latitude)) +
+      cos(radians(latitude)) * cos(radians(:latitude)) * cos(radians(longitude - :longitude)) DESC
+    LIMIT :most`);
   const forget = database.prepare('DELETE FROM mosques WHERE square = ?');
-  const keep = database.prepare('INSERT OR REPLACE INTO mosques VALUES (?, ?, ?, ?, ?, ?)');
+  const keep = database.prepare('INSERT OR REPLACE INTO mosques VALUES (?, ?, ?, ?, ?, ?, ?)');
   const mark = database.prepare('INSERT OR REPLACE INTO mosque_squares VALUES (?, ?)');
 
   const timeOf = (square: string) => loadedAt.get(square)?.loadedAt as number | undefined;
@@ -80,7 +93,7 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
       }
       for (const mosque of found) {
         const { id, name, address, latitude, longitude } = mosque;
-        keep.run(id, squareOf(mosque), name, address, latitude, longitude);
+        keep.run(id, squareOf(mosque), name, address, latitude, longitude, searchedText(name, address));
       }
     });
   }
@@ -118,6 +131,9 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
       if (known.length === 0) throw new Refusal(503, 'The mosques of this area are not known yet');
       return known.flatMap((square) => inSquare.all(square) as Mosque[]);
     },
-    all: () => everywhere.all() as Mosque[],
+    named: (words, from, most) =>
+      byName.all({ words, latitude: from?.latitude ?? null, longitude: from?.longitude ?? null, most }) as Mosque[],
+    // The well-known ones may have stood in when somebody made one a favourite.
+    get: (id) => (byId.get(id) as Mosque | undefined) ?? wellKnown.get(id),
   };
 }

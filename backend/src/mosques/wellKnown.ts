@@ -1,5 +1,5 @@
 import { rows } from '../places/places.ts';
-import type { Mosque, MosqueSource } from './mosques.ts';
+import { metresBetween, searchedText, type Mosque, type MosqueSource } from './mosques.ts';
 
 /** Well-known mosques written down by hand: what there is without a service. */
 export const wellKnownMosques: Mosque[] = rows('mosques.tsv').map(
@@ -14,6 +14,10 @@ export const wellKnownMosques: Mosque[] = rows('mosques.tsv').map(
 
 export const wellKnown: MosqueSource = {
   around: async () => wellKnownMosques,
-  all: () => wellKnownMosques,
+  named(words, from, most) {
+    const found = wellKnownMosques.filter(({ name, address }) => searchedText(name, address).includes(words));
+    return (from ? found.sort((a, b) => metresBetween(from, a) - metresBetween(from, b)) : found).slice(0, most);
+  },
+  get: (id) => wellKnownMosques.find((mosque) => mosque.id === id),
   isSelection: true,
 };
