@@ -11,11 +11,11 @@ const HUSHED_MS = MINUTE_MS;
 /** After so many days without use Android stops an app's alarms and tasks. */
 const SLEEPS_AFTER_MS = 90 * DAY_MS;
 
-exports.newLife = (records, clock = Date.now()) => ({ clock, usedAt: clock, records, pending: {}, shown: [], come: [], mostShown: 0 });
+exports.newLife = (records, clock = Date.now()) => ({ clock, usedAt: clock, records, channels: {}, pending: {}, shown: [], come: [], mostShown: 0 });
 
 exports.isAsleep = (life, at = life.clock) => at - life.usedAt > SLEEPS_AFTER_MS;
 
-const asRequest = ([identifier, { content }]) => ({ identifier, content, trigger: null });
+const asRequest = ([identifier, { content, channelId }]) => ({ identifier, content, trigger: channelId ? { type: 'date', channelId } : null });
 
 /** The notification under which Android gathers the others is in the app's list, too. No app can take it away. */
 const gathering = ({ gatheredAt }) =>
@@ -73,6 +73,15 @@ exports.tap = (life, type) => {
 /** The native modules through which the app plans its notifications and sees them. */
 exports.notificationModules = (life) => ({
   ExpoNotificationPermissionsModule: { getPermissionsAsync: async () => ({ status: 'granted', granted: true, canAskAgain: true }) },
+  ExpoNotificationChannelManager: {
+    getNotificationChannelsAsync: async () => Object.values(life.channels),
+    // An app can rename a channel that exists; how it sounds is the user's business from then on.
+    setNotificationChannelAsync: async (id, { name, importance, sound = 'default' }) => {
+      const isSilent = sound === null || life.silencesNewApps;
+      return (life.channels[id] = { id, importance, sound: isSilent ? null : sound === 'default' ? sound : 'custom', ...life.channels[id], name });
+    },
+    deleteNotificationChannelAsync: async (id) => void delete life.channels[id],
+  },
   ExpoNotificationScheduler: {
     getAllScheduledNotificationsAsync: async () => {
       life.looks = (life.looks ?? 0) + 1;
@@ -81,7 +90,7 @@ exports.notificationModules = (life) => ({
     scheduleNotificationAsync: async (id, content, trigger) => {
       if (trigger?.type !== 'date') return show(life, id, content, Date.now());
       if (Object.keys(life.pending).length >= MOST_ALARMS) throw new Error('Maximum limit of concurrent alarms 500 reached');
-      if (trigger.timestamp > Date.now()) life.pending[id] = { at: trigger.timestamp, content };
+      if (trigger.timestamp > Date.now()) life.pending[id] = { at: trigger.timestamp, channelId: trigger.channelId, content };
       return id;
     },
     cancelScheduledNotificationAsync: async (id) => void delete life.pending[id],

@@ -1,4 +1,4 @@
-import { getUptimeAsync, isDevice } from 'expo-device';
+import { brand, getUptimeAsync, isDevice, manufacturer } from 'expo-device';
 import {
   addNotificationReceivedListener,
   addNotificationResponseReceivedListener,
@@ -26,8 +26,9 @@ import {
   setNotificationCategoryAsync,
   setNotificationChannelAsync,
 } from 'expo-notifications';
-import { Platform } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import { clamp } from '@/utils/clamp';
+import { appInfo } from './appInfo';
 
 export type NotificationPermission = 'granted' | 'denied' | 'undetermined';
 
@@ -69,6 +70,13 @@ export interface NotificationRequest {
   categoryId?: string;
   /** Never put off to save power. Android shows the sign of an alarm for it. */
   isAlarm?: boolean;
+}
+
+export interface PendingNotification {
+  id: string;
+  data: NotificationPayload;
+  /** The channel whose sound it brings; none if it is to come in silence. */
+  soundsBy?: string;
 }
 
 export interface ShownNotification {
@@ -171,6 +179,29 @@ export async function getNotificationChannelIds(): Promise<string[]> {
   return (await getNotificationChannelsAsync()).map(({ id }) => id);
 }
 
+/** What is posted to such channels shows without a sound, or not at all. */
+const MUTE = [AndroidImportance.NONE, AndroidImportance.MIN, AndroidImportance.LOW];
+
+/** The channels that no longer sound: the user has silenced or blocked them, or the phone does so by itself. */
+export async function getMuteChannelIds(): Promise<string[]> {
+  return (await getNotificationChannelsAsync()).filter(({ sound, importance }) => sound === null || MUTE.includes(importance)).map(({ id }) => id);
+}
+
+/** Opens the system's page of the channel, or else of all the app's notifications. Rejects where the phone has neither. */
+export async function openChannelSettings(id: string): Promise<void> {
+  const app = { key: 'android.provider.extra.APP_PACKAGE', value: appInfo.packageId };
+  try {
+    await Linking.sendIntent('android.settings.CHANNEL_NOTIFICATION_SETTINGS', [app, { key: 'android.provider.extra.CHANNEL_ID', value: id }]);
+  } catch {
+    await Linking.sendIntent('android.settings.APP_NOTIFICATION_SETTINGS', [app]);
+  }
+}
+
+/** Whether the phone's maker gives a new app neither sound nor lock screen until the user allows them. No app can ask for them. */
+export function silencesNewApps(): boolean {
+  return /xiaomi|redmi|poco/i.test(`${manufacturer} ${brand}`);
+}
+
 /** Rejects when the phone refuses it. */
 export async function scheduleNotification(request: NotificationRequest): Promise<void> {
   const { id, title, body, data, at, channelId, sound, categoryId, isAlarm } = request;
@@ -184,8 +215,12 @@ export async function scheduleNotification(request: NotificationRequest): Promis
   });
 }
 
-export async function getPendingNotifications(): Promise<{ id: string; data: NotificationPayload }[]> {
-  return (await getAllScheduledNotificationsAsync()).map(({ identifier, content }) => ({ id: identifier, data: content.data ?? {} }));
+export async function getPendingNotifications(): Promise<PendingNotification[]> {
+  return (await getAllScheduledNotificationsAsync()).map(({ identifier, content, trigger }) => ({
+    id: identifier,
+    data: content.data ?? {},
+    soundsBy: (content.sound && trigger && 'channelId' in trigger && trigger.channelId) || undefined,
+  }));
 }
 
 /** Whether it isn't one of ours: the one under which Android gathers the others, or the player's. */

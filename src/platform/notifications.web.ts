@@ -12,9 +12,9 @@ import {
 import type {
   NotificationAction,
   NotificationChannelSpec,
-  NotificationPayload,
   NotificationPermission,
   NotificationRequest,
+  PendingNotification,
   ShownNotification,
 } from './notifications';
 
@@ -73,9 +73,17 @@ export async function getNotificationChannelIds(): Promise<string[]> {
   return [];
 }
 
+export const getMuteChannelIds = getNotificationChannelIds;
+
+export async function openChannelSettings(_id: string): Promise<void> {
+  throw new Error('A browser has no channels');
+}
+
+export const silencesNewApps = (): boolean => false;
+
 export const scheduleNotification = (request: NotificationRequest): Promise<void> => addPending(request);
 
-export async function getPendingNotifications(): Promise<{ id: string; data: NotificationPayload }[]> {
+export async function getPendingNotifications(): Promise<PendingNotification[]> {
   return (await getPending()).map(({ id, data }) => ({ id, data }));
 }
 

@@ -5,6 +5,7 @@ import type {
   NotificationChannelSpec,
   NotificationPermission,
   NotificationRequest,
+  PendingNotification,
   ShownNotification,
 } from '../notifications';
 
@@ -19,6 +20,9 @@ export const phone = {
   isPunctual: true,
   hasJustStarted: false,
   channels: new Map<string, NotificationChannelSpec>(),
+  /** The channels that the user has silenced in the system's settings. */
+  muteChannels: [] as readonly string[],
+  silencesNewApps: false,
   categories: new Map<string, readonly NotificationAction[]>(),
   /** Scheduled ones by their id. */
   pending: new Map<string, NotificationRequest>(),
@@ -81,6 +85,9 @@ export async function deleteNotificationChannel(id: string): Promise<void> {
 }
 
 export const getNotificationChannelIds = async () => [...phone.channels.keys()];
+export const getMuteChannelIds = async () => phone.muteChannels;
+export const openChannelSettings = jest.fn<Promise<void>, [id: string]>().mockResolvedValue(undefined);
+export const silencesNewApps = () => phone.silencesNewApps;
 
 export async function scheduleNotification(request: NotificationRequest): Promise<void> {
   phone.changes++;
@@ -89,7 +96,8 @@ export async function scheduleNotification(request: NotificationRequest): Promis
   else phone.pending.delete(request.id);
 }
 
-export const getPendingNotifications = async () => [...phone.pending.values()].map(({ id, data }) => ({ id, data }));
+export const getPendingNotifications = async (): Promise<PendingNotification[]> =>
+  [...phone.pending.values()].map(({ id, data, channelId, sound }) => ({ id, data, soundsBy: sound ? channelId : undefined }));
 
 /** What came without an instant of its own. */
 export const getShownNotifications = async (): Promise<ShownNotification[]> =>

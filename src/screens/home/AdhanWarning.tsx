@@ -3,13 +3,15 @@ import { AlertTriangleIcon } from '@/components/icons/Icons';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useBatteryOptimizationCheck } from '@/hooks/useBatteryOptimizationCheck';
 import { useLateAdhans } from '@/hooks/useLateAdhans';
+import { useUnheardAdhans } from '@/hooks/useUnheardAdhans';
 import { useTranslation } from '@/i18n';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 
-/** Says why adhans may come late or not at all, and leads to the remedy. Without leave for alarms nothing else helps, so that comes first. */
+/** Says why adhans may come late, unheard or not at all, and leads to the remedy. Without leave for alarms nothing else helps, so that comes first. */
 export function AdhanWarning() {
   const { t } = useTranslation();
   const { showLateWarning, dismissLateWarning, allowAlarms } = useLateAdhans();
+  const { isNewAppSilent, isAdhanMute, allowSound, dismissUnheard } = useUnheardAdhans();
   const { showBatteryWarning, dismissWarning, openBatterySettings } = useBatteryOptimizationCheck();
   if (showLateWarning) {
     return (
@@ -18,6 +20,16 @@ export function AdhanWarning() {
         text={t('notifSettings.lateAdhanAction')}
         onOpenSettings={allowAlarms}
         onDismiss={dismissLateWarning}
+      />
+    );
+  }
+  if (isNewAppSilent || isAdhanMute) {
+    return (
+      <WarningCard
+        title={t('notifSettings.unheardAdhan')}
+        text={t(isNewAppSilent ? 'notifSettings.newAppAction' : 'notifSettings.unheardAdhanAction')}
+        onOpenSettings={allowSound}
+        onDismiss={dismissUnheard}
       />
     );
   }
