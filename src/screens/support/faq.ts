@@ -23,7 +23,7 @@ export const FAQ_CATEGORIES: readonly FaqCategory[] = [
     items: [item('pt1', 'prayerTimesDifferent'), item('pt2', 'locationPermission'), item('pt3', 'calculationMethod')],
   },
   { id: 'quran', titleKey: 'help.categories.quran', items: [item('q1', 'readingProgress'), item('q2', 'bookmark')] },
-  { id: 'notifications', titleKey: 'help.categories.notifications', items: [item('n1', 'notificationMissing'), item('n2', 'notificationSound')] },
+  { id: 'notifications', titleKey: 'help.categories.notifications', items: [item('n1', 'notificationMissing'), item('n3', 'notificationSilent'), item('n2', 'notificationSound')] },
   { id: 'account', titleKey: 'help.categories.account', items: [item('a1', 'syncData'), item('a2', 'deleteAccount')] },
   { id: 'general', titleKey: 'help.categories.general', items: [item('g1', 'qiblaAccuracy'), item('g2', 'offlineMode')] },
 ];
