@@ -6,7 +6,9 @@ import { inDigitsOf } from './numbers';
 import type { TranslationTable } from './table';
 import { fillTokens } from './translate';
 
-const LINE_BREAKS = ['quran.resetMessage_everything', 'profileScreen.cloudSyncDesc', 'notifSettings.volumeSettingsMessage'];
+const LINE_BREAKS = [
+  'quran.resetMessage_everything', 'profileScreen.cloudSyncDesc', 'notifSettings.volumeSettingsMessage', 'help.faq.notificationMissing.a',
+];
 /** A bold link word follows on the same line. */
 const ENDING_IN_A_BLANK = ['profileScreen.noAccount', 'profileScreen.hasAccount', 'profileScreen.hasAccountShort'];
 
