@@ -3,7 +3,7 @@ import { useStore } from 'zustand';
 import { useClock } from '@/hooks/useClock';
 import { useDrawnAt } from '@/hooks/useDrawnAt';
 import { useTranslation } from '@/i18n';
-import { beginCounting, countingSince, duePrayers, isDue } from '@/services/duePrayers';
+import { beginCounting, countingSince, duePrayers, isDue, stopCounting } from '@/services/duePrayers';
 import { toldPrayer, trackedDate } from '@/services/prayerDay';
 import {
   emptyPrayerTracking,
@@ -49,7 +49,7 @@ export interface PrayerTrackingContextValue {
   markPrayerCompleted: (key: TrackedPrayerKey) => Promise<boolean>;
   canMarkPrayer: (key: TrackedPrayerKey, current: PrayerKey | null) => boolean;
   getPrayerStatus: (key: TrackedPrayerKey, current: PrayerKey | null) => PrayerStatus;
-  /** False for prayers from before the app was used, and for those in women's mode: they never count as missed. */
+  /** False for prayers from before the app was used, and for those in women's mode or without times: they never count as missed. */
   isDue: IsDue;
   resetTodayPrayers: () => Promise<boolean>;
   refreshData: () => Promise<boolean>;
@@ -83,10 +83,13 @@ export function PrayerTrackingProvider({ children }: { children: ReactNode }) {
     return stopListening;
   }, []);
 
-  // Prayers count as due from the first start on, and anew once the user has deleted everything.
+  // Prayers count as due from the first start on, but for gaps without times, and anew once the user has deleted everything.
   const isCounting = due.since !== undefined;
   useEffect(() => {
-    if (told.date && told.prayer && !told.isStandIn) beginCounting(told.date, told.prayer).catch(() => undefined);
+    const { date, prayer, isStandIn, isUnknown } = told;
+    if (!date || isStandIn) return;
+    if (isUnknown) stopCounting(date).catch(() => undefined);
+    else if (prayer) beginCounting(date, prayer).catch(() => undefined);
   }, [told, isCounting]);
 
   const value = useMemo<PrayerTrackingContextValue>(() => {

@@ -221,13 +221,13 @@ it('drops the reply for a former place, and never passes its times off as those 
   await settle();
   await act(async () => release());
   expect(await late).toBe('superseded');
-  expect(result.current.times).toMatchObject({ location: { timezone: 'Pacific/Auckland' }, isFallback: false });
+  expect(result.current.times).toMatchObject({ location: { timezone: 'Pacific/Auckland' }, isFallback: false, isLacking: false });
   expect(result.current.place.location?.timezone).toBe('Pacific/Auckland');
 
   backend.isReachable = false;
   await act(() => result.current.place.setManualLocation({ name: 'Ankara', latitude: 39.93, longitude: 32.86 }));
   await settle();
-  expect(result.current.times).toMatchObject({ location: { timezone: 'Pacific/Auckland' }, isFallback: true });
+  expect(result.current.times).toMatchObject({ location: { timezone: 'Pacific/Auckland' }, isFallback: true, isLacking: true });
 });
 
 it('reloads the newest place when the function of an earlier render is called', async () => {

@@ -50,6 +50,8 @@ export interface PrayerTimesState {
    * Nothing may be announced or planned from them.
    */
   isFallback: boolean;
+  /** There are none for today, and the last try has brought none: not merely "not yet". */
+  isLacking: boolean;
   /** What the times were asked for; undefined until the place and the method are known. */
   request: PrayerTimesRequest | undefined;
   isLoading: boolean;
@@ -80,7 +82,7 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
   const request = requestPrayerTimes(place, { days, method, madhab }, timezoneMode);
 
   const [loader] = useState(() => createPrayerTimesLoader(user.learnFrom, isReady ? request : undefined));
-  const { found, hasFailed, isLoading, error } = useStore(loader.store);
+  const { found, hasFailed, isLacking, isLoading, error } = useStore(loader.store);
 
   const load = useEffectEvent(() => void loader.load(request));
   // The zone is left out: one that a reply names for a place is no reason to ask for its times again.
@@ -132,6 +134,7 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
     hijriDate: todayData?.hijriDate ?? '',
     effectiveTimezone,
     isFallback: reply !== null && !(hasDays && isAnswerTo(found!.request, request)),
+    isLacking,
     request: isReady ? request : undefined,
     isLoading: isLoading || user.isLoading || isMethodLoading,
     error,

@@ -1,7 +1,7 @@
 import { storage } from '@/platform/storage';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { prayers } from './account/accountBackup/prayers';
-import { beginCounting, duePrayers, isDue } from './duePrayers';
+import { beginCounting, duePrayers, isDue, stopCounting } from './duePrayers';
 import { toldPrayer } from './prayerDay';
 import { markPrayer, prayerTrackingRecord, TRACKED_PRAYERS, trackingOn } from './prayerTrackingRecord';
 import { changeWomenMode, endWomenModeInTime, womenModeRecord } from './womenMode';
@@ -105,4 +105,54 @@ it('goes on with the streak when the first day after the mode was marked on anot
   await prayerTrackingRecord.update((mine) => prayers.join(mine, theirs, before));
   expect(await streakOn('2026-03-10')).toBe(3);
   expect(await prayAll('2026-03-11')).toBe(4);
+});
+
+describe('while the phone has no times, no prayer can be marked', () => {
+  const ALL = 'imsak ogle ikindi aksam yatsi';
+  const show = (date: string, prayer: PrayerKey) => {
+    at(date, prayer);
+    return beginCounting(date, prayer);
+  };
+
+  beforeEach(async () => {
+    await beginCounting('2026-02-01', 'imsak');
+    for (const date of ['2026-03-02', '2026-03-03']) await prayAll(date);
+  });
+
+  it('so those that begin then are neither missed nor against the streak, also on days when nobody looks', async () => {
+    await show('2026-03-04', 'gunes');
+    await stopCounting('2026-03-04');
+    expect([await dueOn('2026-03-04'), await dueOn('2026-03-05')]).toEqual(['imsak', '']);
+    expect(await streakOn('2026-03-06')).toBe(2);
+    await show('2026-03-07', 'ogle');
+    expect([await dueOn('2026-03-04'), await dueOn('2026-03-06'), await dueOn('2026-03-07'), await dueOn('2026-03-08')]).toEqual([
+      'imsak',
+      '',
+      'ikindi aksam yatsi',
+      ALL,
+    ]);
+    expect(await prayAll('2026-03-08')).toBe(3);
+    expect(await streakOn('2026-03-10')).toBe(0);
+  });
+
+  it('but nothing is excused when none has begun meanwhile, nor by a phone that lay switched off', async () => {
+    await show('2026-03-04', 'ikindi');
+    await stopCounting('2026-03-04');
+    await show('2026-03-04', 'ikindi');
+    await show('2026-03-06', 'ogle');
+    expect([await dueOn('2026-03-04'), await dueOn('2026-03-05')]).toEqual([ALL, ALL]);
+    expect(await streakOn('2026-03-06')).toBe(0);
+  });
+
+  it.each(['2020-01-01', '2026-02-20', '2027-06-01'])('and nothing by a clock that stood at %s', async (wrong) => {
+    await show('2026-03-03', 'yatsi');
+    await stopCounting(wrong);
+    await show('2026-03-05', 'ogle');
+    const dates = ['2026-02-20', '2026-03-04', '2026-03-05', '2027-06-01', '2027-06-02'];
+    expect(await Promise.all(dates.map(dueOn))).toEqual([ALL, ALL, ALL, ALL, ALL]);
+    expect(await streakOn('2026-03-05')).toBe(0);
+    // A real gap counts all the same.
+    await stopCounting('2026-03-06');
+    expect(await dueOn('2026-03-06')).toBe('');
+  });
 });

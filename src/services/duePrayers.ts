@@ -5,7 +5,7 @@ import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 /** A time of a day, as text that sorts by time: "2026-03-05 3". */
 type Moment = string;
 
-/** The days of women's mode. */
+/** When no prayer is due: the days of women's mode, and what began while the phone had no times. */
 interface Pause {
   from: Moment;
   /** Missing while the mode is on. */
@@ -17,9 +17,16 @@ export interface DuePrayers {
   since?: Moment;
   /** The newest first. */
   pauses: Pause[];
+  /** The prayer after the one that was under way when the phone last had times. */
+  next?: Moment;
+  /** While the phone has no times, as far away without a network: the first prayer that began since. */
+  lostFrom?: Moment;
 }
 
-const MOST_PAUSES = 10;
+/** A streak needs those that it went on over: each stop of a long journey may end one. */
+const MOST_PAUSES = 60;
+
+const addPause = (pause: Pause, pauses: readonly Pause[]) => [pause, ...pauses].slice(0, MOST_PAUSES);
 
 const momentOf = (date: string, prayer: PrayerKey, later = 0): Moment => `${date} ${PRAYER_KEYS.indexOf(prayer) + later}`;
 /** `date` may also be a moment: then the beginning of its day. */
@@ -34,15 +41,20 @@ export const duePrayers = createStoredRecord<DuePrayers>({
     const pauses: unknown[] = Array.isArray(stored.pauses) ? stored.pauses : [];
     return {
       since: readText(stored.since),
+      next: readText(stored.next),
+      lostFrom: readText(stored.lostFrom),
       pauses: pauses.filter(isRecord).flatMap(({ from, to }) => (typeof from === 'string' ? [{ from, to: readText(to) }] : [])),
     };
   },
   empty: () => ({ pauses: [] }),
 });
 
-export function isDue(date: string, prayer: PrayerKey, { since, pauses }: DuePrayers): boolean {
+/** With the one that lasts while the phone has no times. */
+const allPauses = ({ pauses, lostFrom }: DuePrayers): Pause[] => (lostFrom ? [{ from: lostFrom }, ...pauses] : pauses);
+
+export function isDue(date: string, prayer: PrayerKey, due: DuePrayers): boolean {
   const moment = momentOf(date, prayer);
-  return since !== undefined && moment >= since && !pauses.some(({ from, to }) => moment >= from && (!to || moment < to));
+  return due.since !== undefined && moment >= due.since && !allPauses(due).some(({ from, to }) => moment >= from && (!to || moment < to));
 }
 
 /** Counts from the first day with marks, if that is earlier: they came from another phone, on which the user began before. */
@@ -51,17 +63,37 @@ export function countingSince(firstMarked: string | undefined, due: DuePrayers):
   return { ...due, since: beginningOf(firstMarked) };
 }
 
-/** Whether women's mode was on for a part of the day: no streak ends on it. */
-export const isPausedDay = (date: string, { pauses }: DuePrayers): boolean =>
-  pauses.some(({ from, to }) => endOf(date) > from && (!to || beginningOf(date) < to));
+/** Whether a part of the day was in women's mode or without times: no streak ends on it. */
+export const isPausedDay = (date: string, due: DuePrayers): boolean =>
+  allPauses(due).some(({ from, to }) => endOf(date) > from && (!to || beginningOf(date) < to));
 
-/** Prayers count from the one after that which was under way when the app first knew the times. */
+/**
+ * To be told whenever the phone knows the prayer under way. Prayers count from the one after that which was so when it first
+ * had times, or has them again.
+ */
 export async function beginCounting(date: string, underWay: PrayerKey): Promise<void> {
   const next = momentOf(date, underWay, 1);
-  // A `since` that lies ahead was written under a wrong clock.
-  const isCounting = ({ since }: DuePrayers) => since !== undefined && since <= next;
-  if (isCounting(await duePrayers.read())) return;
-  await duePrayers.update((due) => (isCounting(due) ? due : { ...due, since: next }));
+  const isKnown = (due: DuePrayers) => due.next === next && due.since !== undefined && !due.lostFrom;
+  if (isKnown(await duePrayers.read())) return;
+  await duePrayers.update(({ lostFrom, since, pauses }) => ({
+    // What lies ahead was written under a wrong clock.
+    since: since !== undefined && since <= next ? since : next,
+    pauses: lostFrom && lostFrom < next ? addPause({ from: lostFrom, to: next }, pauses) : pauses,
+    next,
+  }));
+}
+
+/** The phone has no times, and so no prayer can be marked: until it has some again, none that begins is due. */
+export async function stopCounting(date: string): Promise<void> {
+  const isLost = ({ lostFrom }: DuePrayers) => lostFrom !== undefined && lostFrom <= endOf(date);
+  const change = (due: DuePrayers): DuePrayers => {
+    const { next = '' } = due;
+    // A day before those that the phone had times for: its clock is behind.
+    if (isLost(due) || next > endOf(date)) return due;
+    return { ...due, lostFrom: next > beginningOf(date) ? next : beginningOf(date) };
+  };
+  const known = await duePrayers.read();
+  if (change(known) !== known) await duePrayers.update(change);
 }
 
 const isPaused = ({ pauses }: DuePrayers) => pauses.some(({ to }) => !to);
@@ -69,7 +101,7 @@ const isPaused = ({ pauses }: DuePrayers) => pauses.some(({ to }) => !to);
 /** Pauses from the beginning of the date, since women's mode is often turned on hours late. */
 export async function pausePrayers(date: string): Promise<void> {
   if (isPaused(await duePrayers.read())) return;
-  await duePrayers.update((due) => ({ ...due, pauses: [{ from: beginningOf(date) }, ...due.pauses].slice(0, MOST_PAUSES) }));
+  await duePrayers.update((due) => ({ ...due, pauses: addPause({ from: beginningOf(date) }, due.pauses) }));
 }
 
 /** Prayers are due again from the one under way, or if that isn't given, from the day after the date. */

@@ -1,5 +1,7 @@
 import { getCurrentSecondsInTz } from '@/utils/countdown';
+import { dayBefore } from '@/utils/isoDate';
 import type { PrayerKey } from '@/utils/prayerNames';
+import { getTodayInTimezone } from '@/utils/timezone';
 import { parseTimeOfDay } from '@/utils/wallClock';
 import { builtInPrayerTimes } from './prayerDays';
 import { getCurrentAndNextPrayer, type PrayerTimesDay } from './prayerTimes';
@@ -17,3 +19,10 @@ export function timeOfNext(next: PrayerKey, today: PrayerTimesDay, tomorrow: Pra
 
 /** A guess at the prayer under way while no times are known: without it each start by day would begin with a night sky. */
 export const guessPrayer = (): PrayerKey => getCurrentAndNextPrayer(builtInPrayerTimes('').prayerTimes[0]!.times).current.key;
+
+/** The date that the prayer under way belongs to: before dawn still yesterday's. */
+export const dateUnderWay = (day: PrayerTimesDay, timezone: string | undefined): string =>
+  isBeforeDawn(day, timezone) ? dayBefore(day.date) : day.date;
+
+/** That date as far as it can be guessed while no times are known. */
+export const guessDate = (): string => dateUnderWay(builtInPrayerTimes(getTodayInTimezone()).prayerTimes[0]!, undefined);

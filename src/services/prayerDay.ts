@@ -8,6 +8,8 @@ interface ToldPrayer {
   prayer?: PrayerKey;
   /** By the times of the city that stands in for an unknown place. */
   isStandIn?: boolean;
+  /** The phone has no times: the date is guessed. */
+  isUnknown?: boolean;
 }
 
 /** The prayer under way, as told last by a screen that knows the times. */

@@ -66,6 +66,8 @@ interface LoaderState {
   found: { reply: PrayerTimesResponse; request: PrayerTimesRequest } | null;
   /** Nothing has come since the last failure. */
   hasFailed: boolean;
+  /** The last run ended without today's times. */
+  isLacking: boolean;
   isLoading: boolean;
   error: string | null;
 }
@@ -92,7 +94,7 @@ export function createPrayerTimesLoader(
 ) {
   const store = createStore<LoaderState>(() => {
     const reply = first && recallPrayerTimes(first);
-    return { found: reply ? { reply, request: first } : null, hasFailed: false, isLoading: true, error: null };
+    return { found: reply ? { reply, request: first } : null, hasFailed: false, isLacking: false, isLoading: true, error: null };
   });
   const runs = createNewest();
   let wanted: PrayerTimesRequest | undefined;
@@ -151,13 +153,14 @@ export function createPrayerTimesLoader(
     const end = run(request, isNewest).then((update) => {
       if (isNewest()) {
         running = undefined;
+        const isLacking = !hasToday();
         if (update === 'cached' || update === 'updated') {
           pause = FIRST_PAUSE_MS;
         } else {
           withoutTimes.add(refresh);
-          if (!hasToday()) tryLater();
+          if (isLacking) tryLater();
         }
-        store.setState({ isLoading: false });
+        store.setState({ isLoading: false, isLacking });
       }
       return update;
     });

@@ -50,7 +50,7 @@ export function SimpleHomeScreen() {
   const cityName = title || (isLocating ? '' : t('location.defaultCity'));
   const isPlaceUnknown = source === 'default' || (!location && !isLocating);
   const times = useHomeTimes();
-  useToldPrayer(times.day, times.isBeforeDawn, times.current?.key);
+  useToldPrayer(times.day, times.isBeforeDawn, times.current?.key, times.isLacking);
   // The sheets, the holy days and the texts of the day can wait: the times shouldn't wait for them.
   const isSettled = useAfterInteractions();
   const [isPicking, setPicking] = useState(false);

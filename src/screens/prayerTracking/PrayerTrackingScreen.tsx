@@ -35,7 +35,7 @@ export function PrayerTrackingScreen() {
   const c = resolveAll(useThemeMode().colorScheme);
   const { showToast } = useToast();
   const { refreshData, resetTodayPrayers, isLastNight } = usePrayerTracking();
-  const { prayerTimes, todayData, currentPrayer, isBeforeDawn, isFallback, isLoading, refresh: reloadTimes } = usePrayerTimes({ days: 1 });
+  const { prayerTimes, todayData, currentPrayer, isBeforeDawn, isFallback, isLacking, isLoading, refresh: reloadTimes } = usePrayerTimes({ days: 1 });
   // By guessed times a prayer would be called missed that has yet to begin.
   const times = isFallback ? null : prayerTimes;
   const current = times && currentPrayer ? currentPrayer.key : null;
@@ -44,7 +44,7 @@ export function PrayerTrackingScreen() {
   if (!times && !isLoading && !hasFailed) setFailed(true);
   // Draws anew each minute, as the current prayer changes with one.
   useEverySecond(() => Math.floor(Date.now() / 60_000));
-  useToldPrayer(isFallback ? null : todayData, isBeforeDawn, currentPrayer?.key);
+  useToldPrayer(isFallback ? null : todayData, isBeforeDawn, currentPrayer?.key, isLacking);
   const [opened, setOpened] = useState<PrayerDayRecord>();
 
   const askReset = () => {

@@ -1,12 +1,15 @@
+import { beginCounting } from '@/services/duePrayers';
+import { dateUnderWay } from '@/services/nextPrayer';
 import { isLocationSource, isNear, type LocationSource } from '@/services/placeRecord';
-import { readPrayerTimes } from '@/services/prayerDays';
-import type { PrayerTimesDay } from '@/services/prayerTimes';
+import { daysFrom, readPrayerTimes } from '@/services/prayerDays';
+import { getCurrentAndNextPrayer, type PrayerTimesDay, type PrayerTimesResponse } from '@/services/prayerTimes';
 import { fetchPrayerTimesFrom, isSameRequest, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
 import { createStoredRecord } from '@/storage/storedRecord';
 import { kilometresBetween } from '@/utils/distance';
 import { haveEid } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
+import { getTodayInTimezone } from '@/utils/timezone';
 import { DAY_MS, isKnownTimezone, midnightOf } from '@/utils/wallClock';
 import { PLANNED_DAYS } from './planWeek';
 import { createZoneClock } from './zoneClock';
@@ -94,17 +97,25 @@ export async function learnDays({ evenIfKnown }: { evenIfKnown: boolean }): Prom
   const reply = await fetchPrayerTimesFrom(wanted[0]!, { ...request, days: ASKED_DAYS });
   // Meanwhile the user may have gone elsewhere.
   if (!times || !isSameRequest(request, times.request)) return false;
+  const zone = request.byDeviceClock ? undefined : reply.location.timezone || undefined;
   takeTimes({
     ...times,
     days: reply.prayerTimes,
-    timezone: request.byDeviceClock ? undefined : reply.location.timezone || undefined,
+    timezone: zone,
     months: reply.location.months,
     eidPrayerTime: reply.eidPrayerTime ?? null,
     areFormer: false,
     hasMoved: false,
     formerDays: undefined,
   });
+  if (times.source !== 'default') await tellTracker(reply, zone).catch(() => undefined);
   return true;
+}
+
+/** From now on prayers are due again, though it may be days until somebody opens the app. */
+async function tellTracker(reply: PrayerTimesResponse, zone: string | undefined): Promise<void> {
+  const [today] = daysFrom(getTodayInTimezone(zone), reply);
+  if (today) await beginCounting(dateUnderWay(today, zone), getCurrentAndNextPrayer(today.times, zone).current.key);
 }
 
 function isRequest(stored: unknown): stored is PrayerTimesRequest {
