@@ -5,6 +5,7 @@ import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { readLocationPermission, resetPhone } from '@/platform/doubles/location';
 import { phone as notifications, resetNotifications } from '@/platform/doubles/notifications';
 import { storage } from '@/platform/storage';
+import { duePrayers, isDue } from '@/services/duePrayers';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { SimpleHomeScreen } from './SimpleHomeScreen';
 
@@ -88,6 +89,27 @@ test('what the app has to ask waits until the user has done with the city picker
   await press('Cancel');
   await act(() => jest.advanceTimersByTimeAsync(2000));
   expect(screen.getByText('Calculation Method')).toBeOnTheScreen();
+});
+
+test('far from home and without a network no prayer is missed', async () => {
+  await storage.setItem('@location_settings_v1', JSON.stringify({ location: manual, source: 'gps' }));
+  await open({ permission: GRANTED, position: manual, lastKnown: manual });
+  const areDue = async () => {
+    const due = await duePrayers.read();
+    return [isDue('2026-03-10', 'aksam', due), isDue('2026-03-11', 'ogle', due)];
+  };
+  expect(await areDue()).toEqual([true, true]);
+  globalThis.fetch = async () => {
+    throw new TypeError('Network request failed');
+  };
+  const belgrade = { latitude: 44.8, longitude: 20.5 };
+  resetPhone({ permission: GRANTED, position: belgrade, lastKnown: belgrade });
+  await act(() => {
+    leaveApp();
+    returnToApp();
+  });
+  await settle();
+  expect(await areDue()).toEqual([false, false]);
 });
 
 describe('without a place', () => {
