@@ -154,15 +154,16 @@ export async function sendTestNotification(deviceId: string, title: string, body
 
 const HEARTBEAT_PAUSES_MS = [2000, 5000];
 
-/** Tells the backend that this device has planned its notifications, and their sound. Never rejects. */
-export async function sendScheduleHeartbeat(deviceId: string, selectedSound?: string): Promise<void> {
+/** Tells the backend that this device has planned its notifications, and their sound. Resolves to whether it answered; never rejects. */
+export async function sendScheduleHeartbeat(deviceId: string, selectedSound?: string): Promise<boolean> {
   for (const pause of [...HEARTBEAT_PAUSES_MS, 0]) {
     const status = await send(deviceId, 'PATCH', '/heartbeat', { selectedSound }).then(
       (response) => response.status,
       () => 500,
     );
     // Below 500 the backend has taken it, or would refuse it again.
-    if (status < 500) return;
+    if (status < 500) return true;
     if (pause) await wait(pause);
   }
+  return false;
 }

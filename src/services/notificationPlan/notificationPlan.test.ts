@@ -94,6 +94,30 @@ it('hands everything over again when the app starts: a phone that stopped it by 
   expect([phone.changes, phone.pending.size]).toEqual([size, size]);
 });
 
+it('tells the backend of its plan once a day, however often the app starts, and again where that failed', async () => {
+  let status = 503;
+  const beats: unknown[] = [];
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+    if (!String(address).endsWith('/heartbeat')) throw new Error('offline');
+    beats.push(JSON.parse(String(init!.body)));
+    return { status } as Response;
+  });
+  const start = async () => {
+    const { planFrom: planIt, requestPlan: ask } = startAnew();
+    planIt(timesOf('İstanbul'));
+    await ask();
+    await jest.advanceTimersByTimeAsync(10_000);
+    return beats.splice(0).length;
+  };
+  expect(await start()).toBe(3);
+  status = 200;
+  expect([await start(), await start()]).toEqual([1, 0]);
+  await choose({ specialDaysEnabled: false, selectedSound: 'medine' });
+  expect([await start(), await start()]).toEqual([1, 0]);
+  jest.setSystemTime(NOW + DAY_MS);
+  expect([await start(), await start()]).toEqual([1, 0]);
+});
+
 it('loses no adhan that is due just when the app starts', async () => {
   const { id, at } = adhans()[0]!;
   phone.takes = 1000;
