@@ -3,6 +3,8 @@ import { once } from 'node:events';
 import { request } from 'node:http';
 import { test, type TestContext } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
+import { transaction } from '../src/accounts/database.ts';
+import { openDatabase } from '../src/records/records.ts';
 import { startBackend } from './backend.ts';
 
 const { url, api, database } = await startBackend({ proxyHeader: 'X-Forwarded-For' });
@@ -226,6 +228,41 @@ test('an account keeps the newest of each kind, and settings for the next phone'
   assert.deepEqual([next.own, next.settings], [{}, { colorScheme: 'light' }]);
   const known = await exchange(await signIn('tablet'), { joined: first.joined, tasbihData: 'mine' });
   assert.deepEqual([known.records, known.settings], [{ tasbihData: 'new' }, {}]);
+});
+
+test('versions are forgotten after a year, and a phone that was away for longer hears what has changed all the same', async (t) => {
+  const { later, register, signIn } = scene(t);
+  const DAY = 24 * 60 * MINUTE;
+  const exchange = async (device: string, joined: number, tasbihData: string) => {
+    const about = { guestDeviceId: '', shared: ['tasbihData'], upload: 'x' };
+    return (await (await signIn(device)).post('/auth/migrate-guest-data', { ...about, joined, tasbihData })).data;
+  };
+  const { user } = await register('phone');
+  const kept = () => database.prepare('SELECT version FROM versions WHERE account = ?').all(user.id).map(({ version }) => version);
+  const first = await exchange('phone', 0, 'with a mistake');
+  await later(400 * DAY);
+  const second = await exchange('phone', first.joined, 'without it');
+  assert.deepEqual(kept(), [second.joined]);
+  await later(800 * DAY);
+  const { joined, records } = await exchange('tablet', first.joined, 'with a mistake');
+  assert.deepEqual([joined, records], [second.joined, { tasbihData: 'without it' }]);
+  assert.equal((await exchange('phone', second.joined, 'without it')).joined, second.joined);
+  assert.equal((await exchange('phone', second.joined + 1, 'of a lost version')).joined, 0);
+});
+
+test('a member who sends nothing for a year and a half stays signed in', async (t) => {
+  const { ask, later, register } = scene(t);
+  const { refreshToken } = await register('a');
+  await later(550 * 24 * 60 * MINUTE);
+  assert.equal((await ask('/auth/refresh', { refreshToken })).status, 200);
+});
+
+test('a full disk is named as such', () => {
+  const small = openDatabase(':memory:');
+  small.exec('CREATE TABLE notes (note TEXT); PRAGMA max_page_count = 10');
+  const write = () => transaction(small, () => small.prepare('INSERT INTO notes VALUES (?)').run('x'.repeat(100_000)));
+  assert.throws(write, /full/);
+  assert.throws(write, /full/);
 });
 
 test('nothing is kept that tells of women’s mode', async (t) => {

@@ -5,6 +5,8 @@ import { transaction } from './database.ts';
 
 /** Earlier versions of the app send women's mode and what tells of it, too, which concerns nobody here. */
 const PRIVATE = ['womenModeState', 'scheduledNotifications', 'streakState'];
+/** So long the account's versions are kept. */
+const YEAR_MS = 365 * 24 * 60 * 60 * 1000;
 /** What an upload says of itself; all else is what an account keeps. */
 const ABOUT = ['guestDeviceId', 'migratedAt', 'joined', 'shared', 'upload', ...PRIVATE];
 
@@ -36,6 +38,7 @@ export function backupsIn(database: DatabaseSync) {
     ON CONFLICT DO UPDATE SET value = excluded.value, savedAt = excluded.savedAt, upload = excluded.upload`);
   const selectVersion = database.prepare('SELECT 1 FROM versions WHERE account = ? AND version = ?');
   const addVersion = database.prepare('INSERT OR IGNORE INTO versions (account, version) VALUES (?, ?)');
+  const forgetOldVersions = database.prepare('DELETE FROM versions WHERE account = ? AND version < ?');
   const forgetVersions = database.prepare('DELETE FROM versions WHERE account = ? AND version >= ?');
   const selectSize = database.prepare('SELECT total(octet_length(value)) AS bytes FROM backups WHERE account = ?');
   const sizeOf = (account: string) => Number(selectSize.get(account)?.bytes);
@@ -64,8 +67,10 @@ export function backupsIn(database: DatabaseSync) {
         const newest = byCategory(rows.filter(isJoined));
         const isShared = ({ category }: Row) => shared.includes(category);
         const version = Math.max(0, ...rows.filter(isShared).map(({ savedAt }) => savedAt));
-        // The phone knows a version that is missing here, so something was lost. With 0 it begins anew.
-        if (joined && !selectVersion.get(account, joined)) return { categories: [], joined: 0, records: {} };
+        // The phone knows a version that is missing here, so something was lost. With 0 it begins anew. An old version may just be
+        // forgotten: whoever then began anew would bring back what was deleted since.
+        const isKept = joined > version || joined > now - YEAR_MS;
+        if (joined && isKept && !selectVersion.get(account, joined)) return { categories: [], joined: 0, records: {} };
 
         const settings = valuesOf(joined ? [] : rows.filter((row) => !isShared(row)));
         if (joined < version) {
@@ -96,7 +101,10 @@ export function backupsIn(database: DatabaseSync) {
           upsert.run(account, device, name, value, savedAt, uploadName);
         }
         checkSize(before, sizeOf(account));
-        if (changed.length > 0) addVersion.run(account, savedAt);
+        if (changed.length > 0) {
+          addVersion.run(account, savedAt);
+          forgetOldVersions.run(account, now - YEAR_MS);
+        }
         const isNewVersion = changed.some((name) => shared.includes(name));
         return { categories, joined: isNewVersion ? savedAt : version, settings };
       });

@@ -32,6 +32,8 @@ export function prepareAccounts(database: DatabaseSync) {
       isArrived INTEGER NOT NULL DEFAULT 0
     ) STRICT;
 
+    CREATE INDEX IF NOT EXISTS sessions_by_account ON sessions (account);
+
     -- By address, not by account: an unknown address must look like a known one.
     CREATE TABLE IF NOT EXISTS codes (
       email TEXT NOT NULL,
@@ -66,7 +68,8 @@ export function prepareAccounts(database: DatabaseSync) {
       PRIMARY KEY (account, device, category)
     ) STRICT, WITHOUT ROWID;
 
-    -- All versions that an account has had. A phone may know one that is missing here, after this file was lost or set back.
+    -- The versions that an account has had in the last year. A phone may know one that is missing here, after this file was
+    -- lost or set back.
     CREATE TABLE IF NOT EXISTS versions (
       account TEXT NOT NULL REFERENCES accounts ON DELETE CASCADE,
       version INTEGER NOT NULL,

@@ -4,7 +4,8 @@ import { newToken, tokenHash } from './secrets.ts';
 
 const HOUR_MS = 60 * 60 * 1000;
 const ACCESS_MS = HOUR_MS;
-const REFRESH_MS = 180 * 24 * HOUR_MS;
+/** A phone that is never on Wi-Fi may send nothing to its account for long, though its member opens the app each day. */
+const REFRESH_MS = 2 * 365 * 24 * HOUR_MS;
 /** So long after a renewal a request with the former token may just be late, and is no sign of a theft. */
 const STUCK_MS = 5 * 60 * 1000;
 /** "Last active" needn't be more exact, and a write for each request would be waste. */
