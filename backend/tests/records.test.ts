@@ -5,6 +5,7 @@ import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { test } from 'node:test';
+import { digestOf } from '../src/records/bookmarks.ts';
 import { startBackend } from './backend.ts';
 
 const { api, database, url } = await startBackend();
@@ -98,6 +99,26 @@ test('a record that is damaged in the backend’s file is made whole by the next
     assert.equal((await sync()).status, 200);
     assert.deepEqual((await api('/user/bookmarks', { headers })).data.bookmarks, bookmarks);
   }
+});
+
+test('a phone that knows all bookmarks gets none, wherever they were stored', async () => {
+  const headers = device('known');
+  const deletions = { gone: 5 };
+  const bookmarks = [{ id: 'a', surahNumber: 2, verseNumber: 255, updatedAt: 5, note: 'ü' }];
+  const collections = [{ id: 'c', name: 'Gece' }];
+  await api('/user/bookmarks/sync', { headers, body: { bookmarks, collections, deletions } });
+  const ask = async (digest: string) => (await api(`/user/bookmarks?known=${digest}`, { headers })).data;
+  const change = (sql: string) => database.prepare(`UPDATE records SET ${sql} WHERE owner = 'known'`).run();
+  const known = digestOf(bookmarks);
+  assert.deepEqual(await ask(known), { isKnown: true, deletions });
+  assert.deepEqual(await ask('other'), { bookmarks, deletions });
+  assert.deepEqual((await api('/user/bookmarks/collections', { headers })).data, collections);
+  // An earlier version of the backend kept no digest.
+  change('digest = NULL');
+  assert.deepEqual(await ask(known), { isKnown: true, deletions });
+  change(`digest = '${known}', value = substr(value, 1, 30)`);
+  assert.deepEqual(await ask(known), { bookmarks: [] }, 'of a damaged record nobody knows anything');
+  assert.deepEqual((await api('/user/bookmarks/collections', { headers })).data, []);
 });
 
 test('preferences are merged, and the summary tells what is held', async () => {

@@ -3,6 +3,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { transaction } from '../accounts/database.ts';
 import { isObject } from '../http/input.ts';
 import { Refusal } from '../http/reply.ts';
+import { addColumn } from '../records/records.ts';
 import { searchedText, type Mosque, type MosqueSource } from './mosques.ts';
 import { bordersOf, squareOf, squaresAround } from './squares.ts';
 import { wellKnown } from './wellKnown.ts';
@@ -49,12 +50,10 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
     );
     CREATE INDEX IF NOT EXISTS mosques_by_square ON mosques (square);
   `);
-  if (!database.prepare("SELECT 1 FROM pragma_table_info('mosques') WHERE name = 'searched'").get()) {
-    database.exec("ALTER TABLE mosques ADD COLUMN searched TEXT NOT NULL DEFAULT ''");
-  }
-  // Also those that an earlier version of the backend has stored, which may have compared names in another way.
+  addColumn(database, 'mosques', 'searched', "TEXT NOT NULL DEFAULT ''");
+  // Those that an earlier version of the backend has stored lack it. After a change of `fold` the next fetching brings it.
   database.function('searchedText', { deterministic: true }, (name, address) => searchedText(String(name), String(address)));
-  database.exec('UPDATE mosques SET searched = searchedText(name, address) WHERE searched <> searchedText(name, address)');
+  database.exec("UPDATE mosques SET searched = searchedText(name, address) WHERE searched = ''");
   const columns = 'id, name, address, latitude, longitude';
   const loadedAt = database.prepare('SELECT loadedAt FROM mosque_squares WHERE square = ?');
   const inSquare = database.prepare(`SELECT ${columns} FROM mosques WHERE square = ?`);

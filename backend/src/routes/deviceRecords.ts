@@ -48,13 +48,17 @@ export function deviceRecordsRoutes(records: Records) {
     })
 
     .get('/bookmarks', (c) => {
-      const { bookmarks = [], deletions } = records.read(ownerOf(c), 'bookmarks') ?? {};
+      const owner = ownerOf(c);
       const known = c.req.query('known');
+      const beside = known && records.deletionsBeside(owner, known);
+      if (beside) return done(c, { isKnown: true, ...beside });
+      const { bookmarks = [], deletions } = records.read(owner, 'bookmarks') ?? {};
+      // Those that an earlier version of the backend has stored have no digest beside them.
       if (known && known === digestOf(bookmarks)) return done(c, { isKnown: true, deletions });
       return done(c, { bookmarks, deletions });
     })
     .get('/bookmarks/collections', (c) =>
-      done(c, records.read(ownerOf(c), 'bookmarks')?.collections ?? []),
+      done(c, records.collections(ownerOf(c))),
     )
     .post('/bookmarks/sync', async (c) => {
       const owner = ownerOf(c);
