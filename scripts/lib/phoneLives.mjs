@@ -127,6 +127,22 @@ async function lostPlace(backend) {
   ];
 }
 
+const [LOW, HIGH] = [4, 6];
+
+/** The user taps "Silent" on an adhan, and takes that back later. */
+async function silenced(backend) {
+  const phone = await createPhone(backend, { begun: WINTER });
+  const [{ channelId }] = Object.values(phone.life.pending).filter(({ content }) => content.data.type === 'prayer_time');
+  const warnings = [];
+  for (const importance of [HIGH, LOW, HIGH]) {
+    phone.life.channels[channelId].importance = importance;
+    const { texts = [] } = await phone.open();
+    warnings.push(texts.includes('Ezanı duymayabilirsiniz'));
+  }
+  phone.end();
+  return [...phone.problems, ...(warnings.join() === 'false,true,false' ? [] : [`The home screen warned: ${warnings}`])];
+}
+
 /** Whether the pretended phone drops, cuts off and hushes adhans as Android does: the other lives rely on it. */
 async function strictness() {
   const life = newLife({}, 0);
@@ -152,6 +168,7 @@ export const lives = {
   'the same with the task at midnight': ramadan({ hasTask: true }),
   '200 days without a touch': untouched,
   'a start without place and network': lostPlace,
+  'an adhan that the user has silenced': silenced,
 };
 
 /** Lives them all at once; resolves with what went wrong. */

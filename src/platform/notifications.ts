@@ -42,7 +42,7 @@ export interface NotificationChannelSpec {
   sound?: string;
   /** Milliseconds: pause, vibrate, pause, vibrate… */
   vibrationPattern?: number[];
-  /** Heard at the volume of alarms. */
+  /** Heard at the volume of alarms, also on a muted phone. Not from Android 15 on: there the notification itself must be an alarm, and the package makes none. */
   alarm?: boolean;
   lightColor?: string;
 }
