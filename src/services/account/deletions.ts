@@ -1,7 +1,7 @@
 import { createStoredRecord } from '@/storage/storedRecord';
 import { isRecord } from '@/utils/json';
 import { together } from '@/utils/together';
-import { apiFetch } from '../apiClient';
+import { apiFetch, type ApiRequest, isRefused } from '../apiClient';
 import { getDeviceId } from '../deviceId';
 import { ownFetch } from './ownFetch';
 import { whoseRecords } from './whoseRecords';
@@ -25,19 +25,39 @@ const RESET = '/user/progress/reset';
 /** A request for the records of this phone, not an account's: it has no token, even if somebody has signed in since. */
 const ofThisPhone = async () => ({ method: 'POST', headers: { 'X-Device-Id': await getDeviceId() } });
 
-/** Deletes the bookmarks and progress that the backend keeps by this phone's identifier. Rejects unless that was done. */
+/** No phone reads these positions: a backend that won't delete them, however often it is asked, mustn't hold up all else. */
+const unlessRefused = (error: unknown) => {
+  if (!isRefused(error)) throw error;
+};
+
+async function hasMarks({ headers }: ApiRequest): Promise<boolean> {
+  const [marks, collections] = await Promise.all([
+    apiFetch<{ bookmarks?: unknown }>('/user/bookmarks', { headers }),
+    apiFetch('/user/bookmarks/collections', { headers }),
+  ]);
+  return [marks.data?.bookmarks, collections.data].some((list) => !Array.isArray(list) || list.length > 0);
+}
+
+async function deleteMarks(request: ApiRequest): Promise<void> {
+  try {
+    await apiFetch('/user/bookmarks/sync', { ...request, body: JSON.stringify({ bookmarks: [], collections: [] }) });
+  } catch (error) {
+    // For a day the backend takes nothing from guests where others behind the same network have sent too much.
+    if (!isRefused(error) || (await hasMarks(request))) throw error;
+  }
+}
+
+/** Deletes the bookmarks and progress that the backend keeps by this phone's identifier. Rejects unless none are left. */
 export async function deletePhoneRecords(): Promise<void> {
   const request = await ofThisPhone();
-  const nothing = JSON.stringify({ bookmarks: [], collections: [] });
-  await Promise.all([apiFetch(RESET, request), apiFetch('/user/bookmarks/sync', { ...request, body: nothing })]);
+  await Promise.all([apiFetch(RESET, request).catch(unlessRefused), deleteMarks(request)]);
 }
 
 async function finishReset(): Promise<void> {
   const reset = await resetBy.read();
   // The reset of a member who has signed out waits until they are back.
   if (!reset || (reset.account && reset.account !== (await readAccount()))) return;
-  if (reset.account) await ownFetch(RESET, { method: 'POST' });
-  else await apiFetch(RESET, await ofThisPhone());
+  await (reset.account ? ownFetch(RESET, { method: 'POST' }) : apiFetch(RESET, await ofThisPhone())).catch(unlessRefused);
   await resetBy.update(() => null);
 }
 

@@ -892,3 +892,49 @@ it('a member whose account is full hears so, loses nothing, and their phone does
   isFull = false;
   expect([await phone.sync(), told(), await phone.act(() => phone.app.findUnsaved())]).toEqual([true, false, []]);
 });
+
+describe('where others have filled the guests’ room behind the same network', () => {
+  let isFull = false;
+  let isLost = false;
+  const refuse = (status: number) => Response.json({ success: false, error: { message: 'Later' } }, { status });
+  const createPhone = (name: string) =>
+    world.createPhone(name, async (request, env) => {
+      const isGuests = request.method !== 'GET' && request.url.includes('/user/') && !request.headers.has('Authorization');
+      if (isFull && isGuests) return refuse(429);
+      return isLost && request.url.endsWith('/migrate-guest-data') ? refuse(500) : world.backend(request, env);
+    });
+  afterEach(() => {
+    isFull = false;
+    isLost = false;
+  });
+
+  it('a member who signs out and in again gets their records at once', async () => {
+    const { phones: [tablet], ayse } = await scene('tablet');
+    const phone = createPhone('phone in a full room');
+    await phone.start();
+    await phone.signUp(ayse);
+    await tablet.signIn(ayse);
+    isFull = true;
+    await phone.signOut();
+    await tablet.act(() => tablet.app.prayers.markPrayer('imsak'));
+    await tablet.sync();
+    await phone.signIn(ayse);
+    expect(phone.stored('@prayer_tracking_v2')).toMatchObject({ weeklyRecords: [{ prayers: { imsak: true } }] });
+  });
+
+  it('nobody gets what another member has left there as a guest', async () => {
+    const { ayse, fatma } = await scene('another phone');
+    const phone = createPhone('phone of two in a full room');
+    await phone.start();
+    await phone.mark(1, 1, 'Ayşe’s');
+    await phone.wait(6000);
+    isLost = true;
+    await phone.signUp(ayse);
+    [isFull, isLost] = [true, false];
+    await phone.signOut();
+    await phone.signUp(fatma);
+    expect(await phone.sync()).toBe(false);
+    isFull = false;
+    expect([await phone.sync(), phone.bookmarks]).toEqual([true, []]);
+  });
+});

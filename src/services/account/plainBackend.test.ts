@@ -124,3 +124,19 @@ it('two phones keep their marks when the backend begins to give records back', a
   const both = { weeklyRecords: [{ prayers: { imsak: true, ogle: true } }] };
   expect(phones.map((one) => one.stored('@prayer_tracking_v2'))).toMatchObject([both, both]);
 });
+
+it('a backend that resets no progress holds up neither a sign-out nor the end of an account', async () => {
+  const backend = createPlainBackend();
+  const phone = world.createPhone('phone', async (request) =>
+    request.url.endsWith('/progress/reset') ? Response.json({ success: false }, { status: 404 }) : backend.answer(request),
+  );
+  await phone.start();
+  await phone.signUp('ayse@example.org');
+  await phone.signOut();
+  await phone.signIn('ayse@example.org');
+  await phone.mark(2, 255, 'one');
+  expect(await phone.sync()).toBe(true);
+  expect(backend.bookmarks).toMatchObject([{ note: 'one' }]);
+  await phone.act(() => phone.app.session.actions.deleteAccount());
+  expect([phone.user!.isGuest, backend.bookmarks]).toEqual([true, []]);
+});
