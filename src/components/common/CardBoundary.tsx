@@ -1,4 +1,5 @@
 import { Children, Component, type ReactNode } from 'react';
+import { reportCaught } from '@/platform/crashReports';
 import { onForeground } from '@/platform/lifecycle';
 
 interface CardBoundaryProps {
@@ -14,6 +15,10 @@ export class CardBoundary extends Component<CardBoundaryProps, { isBroken: boole
 
   static getDerivedStateFromError() {
     return { isBroken: true };
+  }
+
+  componentDidCatch(error: unknown) {
+    reportCaught(error);
   }
 
   componentDidMount() {
