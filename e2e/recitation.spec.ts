@@ -57,3 +57,9 @@ test('a page of the mushaf that was seen once is there at once, offline too', as
   await page.reload();
   await expect(page.getByRole('img', { name: 'page 3' })).toBeVisible();
 });
+
+test('a page of the mushaf is shown where its server lets no other site read it', async ({ page, open }) => {
+  await page.route('/mushaf_v2/**', (route) => (route.request().resourceType() === 'image' ? route.continue() : route.abort()));
+  await open('section=mushaf&page=3');
+  await expect(page.getByRole('img', { name: 'page 3' })).toBeVisible();
+});

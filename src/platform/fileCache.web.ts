@@ -22,6 +22,13 @@ const forget = (path: string) => {
   addresses.delete(path);
 };
 
+/** Many servers let another site's page show a picture, but not read it. */
+function canBeShown(address: string): Promise<boolean> {
+  const picture = new Image();
+  picture.src = address;
+  return picture.decode().then(() => true, () => false);
+}
+
 export function createFileCache(folder: string): FileCache {
   const root = `/files/${folder}/`;
   const pathOf = (name: string) => root + name;
@@ -41,11 +48,18 @@ export function createFileCache(folder: string): FileCache {
   };
 
   const download = together(async ({ name, from }: { name: string; from: string }) => {
-    const reply = await fetch(from);
+    const path = pathOf(name);
+    const reply = await fetch(from).catch(async (error) => {
+      if (await canBeShown(from)) return null;
+      throw error;
+    });
+    if (!reply) {
+      addresses.set(path, from);
+      return from;
+    }
     if (!reply.ok) throw new Error(`${from} answered ${reply.status}`);
     const content = await reply.blob();
     if (!isPicture(new Uint8Array(await content.slice(0, 4).arrayBuffer()))) return null;
-    const path = pathOf(name);
     // A full disk doesn't keep the picture from being shown.
     await (await openStore())?.put(path, new Response(content)).catch(() => undefined);
     forget(path);

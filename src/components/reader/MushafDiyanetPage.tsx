@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { ActivityIndicator, Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { LoadProblem } from '@/components/common/LoadProblem';
 import { useAnswer } from '@/hooks/useAnswer';
@@ -36,7 +36,7 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
   const gold = resolve(quranReader.gold, scheme);
   if (error !== null && !picture) {
     return (
-      <View style={[styles.page, styles.middle, { height }]}>
+      <View style={[styles.page, styles.middle, styles.apart, { height }]}>
         <LoadProblem title={t('reader.diyanetLoadError')} onRetry={refresh} scheme={scheme} />
       </View>
     );
@@ -46,19 +46,22 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
     <Pressable aria-hidden={!isOnShow} accessible={false} focusable={false} onPress={onTap} onLongPress={() => {}} style={[styles.page, { height, paddingBottom: endSpace }]}>
       {picture ? (
         <>
-          <Image
-            source={{ uri: picture }}
-            resizeMode="contain"
-            accessible
-            aria-label={`${t('quran.sayfa')} ${t.digits(page)}`}
-            style={[styles.picture, scheme === 'dark' && styles.dimmed]}
-          />
+          <View style={[styles.picture, scheme === 'dark' && styles.dimmed]}>
+            <Paper picture={picture} />
+            <Image
+              source={{ uri: picture }}
+              resizeMode="contain"
+              accessible
+              aria-label={`${t('quran.sayfa')} ${t.digits(page)}`}
+              style={styles.picture}
+            />
+          </View>
           <Text allowFontScaling={false} aria-hidden style={[styles.number, { color: gold }]}>
             {toArabicNumeral(page)}
           </Text>
         </>
       ) : (
-        <View style={[styles.page, styles.middle]}>
+        <View style={[styles.page, styles.middle, styles.apart]}>
           <ActivityIndicator accessibilityLabel={t('reader.loading')} size="small" color={gold} />
         </View>
       )}
@@ -66,9 +69,25 @@ export function MushafDiyanetPage({ page, scheme, height, endSpace, isOnShow, on
   );
 }
 
+/** Some pictures hold the letters alone, and would be black on black in the dark. */
+function Paper({ picture }: { picture: string }) {
+  const [room, setRoom] = useState<{ width: number; height: number }>();
+  const [size, setSize] = useState<{ width: number; height: number }>();
+  useEffect(() => {
+    Image.getSize(picture, (width, height) => setSize({ width, height }), () => {});
+  }, [picture]);
+  const scale = room && size ? Math.min(room.width / size.width, room.height / size.height) : 0;
+  return (
+    <View style={[StyleSheet.absoluteFill, styles.middle]} onLayout={({ nativeEvent }) => setRoom(nativeEvent.layout)}>
+      {size && <View style={{ width: size.width * scale, height: size.height * scale, backgroundColor: quranReader.mushafBgGradient.light[0] }} />}
+    </View>
+  );
+}
+
 const styles = StyleSheet.create({
   page: { width: '100%' },
-  middle: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 12, padding: 32 },
+  middle: { alignItems: 'center', justifyContent: 'center' },
+  apart: { flex: 1, gap: 12, padding: 32 },
   picture: { flex: 1, width: '100%' },
   dimmed: { opacity: 0.9 },
   number: { fontSize: 13, lineHeight: 20, textAlign: 'center', opacity: 0.8 },
