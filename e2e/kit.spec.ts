@@ -243,6 +243,21 @@ test('the map tells where it is and what was tapped', async ({ page, openKit }) 
   await expect(page.getByText(/at 171, \d\d wide/)).toBeVisible();
 });
 
+test('the map credits its makers above what lies over it, and does without a style that it refuses', async ({ page, openKit }) => {
+  const source = { type: 'geojson', data: { type: 'FeatureCollection', features: [] }, attribution: '© Mapmakers' };
+  let layer = { id: 'streets', type: 'line', source: 'streets' };
+  await page.route('/map-style.json', (route) => route.fulfill({ json: { version: 8, sources: { streets: source }, layers: [layer] } }));
+  await openKit('section=maps');
+  const credit = await page.getByText('© Mapmakers').boundingBox();
+  const map = await page.getByRole('region', { name: 'Map' }).boundingBox();
+  expect(credit!.y + credit!.height).toBeLessThanOrEqual(map!.y + map!.height - 40);
+
+  layer = { ...layer, type: 'roads' };
+  await page.reload();
+  await expect(page.getByRole('button', { name: 'Honolulu' })).toBeVisible();
+  await expect(page.getByText('© Mapmakers')).toHaveCount(0);
+});
+
 test('marks and progress are there again after the page was closed at once, without a backend', async ({ page, openKit }) => {
   await openKit('section=marks');
   await open(page, 'mark 2:255');

@@ -1,9 +1,9 @@
 // Some of the browser tests alone: `npm run e2e -- home` runs the files named so, `-- -g home` those whose title says so.
-import { buildWeb, freePort, run } from './lib/project.mjs';
+import { buildKit, buildWeb, freePort, run } from './lib/project.mjs';
 
 const builds = await Promise.all([
   buildWeb('dist'),
-  buildWeb('dist-kit', { env: { EXPO_PUBLIC_ENTRY: 'kit' }, sources: ['e2e/kit'] }),
+  buildKit(),
 ]);
 for (const { code, output } of builds) {
   if (code === 0) continue;

@@ -2,7 +2,7 @@
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { buildWeb, freePort, run } from './lib/project.mjs';
+import { buildKit, buildWeb, freePort, run } from './lib/project.mjs';
 
 const reports = mkdtempSync(join(tmpdir(), 'test-reports-'));
 const totals = { passed: 0, failed: 0, skipped: 0 };
@@ -64,7 +64,7 @@ async function browserTests() {
 
 const builds = Promise.all([
   step('build for the browser', () => buildWeb('dist')),
-  step('build of the kit page', () => buildWeb('dist-kit', { env: { EXPO_PUBLIC_ENTRY: 'kit' }, sources: ['e2e/kit'] })),
+  step('build of the kit page', buildKit),
 ]);
 await Promise.all([
   check('types', () => run('tsc', ['--noEmit', '-p', '.'])),

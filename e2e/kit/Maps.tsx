@@ -20,6 +20,7 @@ export function Maps() {
         <MapView
           ref={map}
           initialRegion={regionAround(LINE)}
+          padding={{ top: 0, right: 0, bottom: 40, left: 0 }}
           scheme={isLight ? 'light' : 'dark'}
           onReady={() => setNews('ready')}
           onRegionChange={({ longitude, longitudeDelta }) => setNews(`at ${Math.round(longitude)}, ${Math.round(longitudeDelta)} wide`)}

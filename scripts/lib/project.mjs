@@ -67,6 +67,10 @@ export async function buildWeb(directory, { env = {}, sources = [] } = {}) {
   return result;
 }
 
+/** The page that shows what screens are made of; its tests bring the map's style themselves. */
+export const buildKit = () =>
+  buildWeb('dist-kit', { env: { EXPO_PUBLIC_ENTRY: 'kit', EXPO_PUBLIC_MAP_STYLE: '/map-style.json' }, sources: ['e2e/kit'] });
+
 /** The first free port from `from` on; by default from one that other runs on this machine hardly begin with, too. */
 export async function freePort(from = 20_000 + Math.floor(Math.random() * 10_000)) {
   for (let port = from; port < from + 100; port++) {

@@ -114,18 +114,34 @@ interface Opening {
 /** Resolves as soon as markers and lines can be put on the map. */
 export async function openMap(container: HTMLElement, { region, padding, scheme }: Opening): Promise<BrowserMap> {
   setWorkerUrl(WORKER);
-  const [style] = await Promise.all([streets(), loadStyles()]);
-  const map = new BrowserMap({
-    container,
-    style: style ?? outlines(scheme),
-    attributionControl: style ? { compact: true } : false,
-    maxPitch: 0,
-    locale: { 'Map.Title': i18n.t('mosque.map') },
-  });
+  const [withStreets] = await Promise.all([streets(), loadStyles()]);
+  const open = (style: StyleSpecification, attributionControl: false | { compact: true }) => {
+    const map = new BrowserMap({ container, style, attributionControl, maxPitch: 0, locale: { 'Map.Title': i18n.t('mosque.map') } });
+    layUnder(map, padding);
+    map.fitBounds(toBounds(region), { animate: false });
+    const isLoaded = new Promise<void>((resolve, reject) => {
+      map.once('style.load', () => resolve());
+      // What goes wrong before the style is loaded means that it never will be.
+      map.once('error', ({ error }) => reject(error));
+    });
+    return isLoaded.then(
+      () => map,
+      (error) => {
+        map.remove();
+        throw error;
+      },
+    );
+  };
+  const onlyOutlines = () => open(outlines(scheme), false);
+  return withStreets ? open(withStreets, { compact: true }).catch(onlyOutlines) : onlyOutlines();
+}
+
+/** Keeps the map's middle, and the credit of those who made its data, clear of what lies over the edges. */
+export function layUnder(map: BrowserMap, padding: Opening['padding']): void {
   map.setPadding(padding);
-  map.fitBounds(toBounds(region), { animate: false });
-  await new Promise((resolve) => map.once('style.load', resolve));
-  return map;
+  const { top, right, bottom, left } = padding;
+  const controls = map.getContainer().querySelector<HTMLElement>('.maplibregl-control-container')!;
+  Object.assign(controls.style, { position: 'absolute', inset: `${top}px ${right}px ${bottom}px ${left}px`, pointerEvents: 'none' });
 }
 
 export function paintMap(map: BrowserMap, scheme: Scheme): void {

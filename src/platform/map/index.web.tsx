@@ -104,7 +104,7 @@ export function MapView({
     const now = opened?.map.getPadding();
     // Even an unchanged padding would count as a move.
     if (now && (now.top !== top || now.right !== right || now.bottom !== bottom || now.left !== left)) {
-      opened?.map.setPadding({ top, right, bottom, left });
+      opened?.tools.layUnder(opened.map, { top, right, bottom, left });
     }
   }, [opened, top, right, bottom, left]);
 
