@@ -13,7 +13,7 @@ const CHOSEN =
 
 const verses = CHOSEN.split(' ').map(verseAt);
 
-/** Counts on with every day and every prayer of it, so that whatever it chooses is a different one each time. */
+/** The number of this day, or prayer, in an endless row of them: what is chosen by it from a list is the next one each time. */
 export function turnOf(date: string, prayer?: Prayer): number {
   const ofDay = prayer ? PRAYERS.indexOf(prayer) + 1 : 0;
   return Math.abs(dayNumber(date) * (PRAYERS.length + 1) + ofDay);
