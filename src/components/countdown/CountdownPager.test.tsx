@@ -32,7 +32,7 @@ const restAt = (position: number) => {
   const pages = screen.getByRole('adjustable').children[0] as TestInstance;
   return fireEvent(pages, 'momentumScrollEnd', { nativeEvent: { contentOffset: { x: position * PAGE_WIDTH } } });
 };
-// The test's window is 750 wide.
+// How wide one of the pager's pages is drawn in the test's window, which is 750 wide.
 const PAGE_WIDTH = 718;
 
 beforeEach(async () => {
