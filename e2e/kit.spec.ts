@@ -246,7 +246,7 @@ test('the map tells where it is and what was tapped', async ({ page, openKit }) 
 test('the map credits its makers above what lies over it, and does without a style that it refuses', async ({ page, openKit }) => {
   const source = { type: 'geojson', data: { type: 'FeatureCollection', features: [] }, attribution: '© Mapmakers' };
   let layer = { id: 'streets', type: 'line', source: 'streets' };
-  await page.route('/map-style.json', (route) => route.fulfill({ json: { version: 8, sources: { streets: source }, layers: [layer] } }));
+  await page.route('**/map-style.json', (route) => route.fulfill({ json: { version: 8, sources: { streets: source }, layers: [layer] } }));
   await openKit('section=maps');
   const credit = await page.getByText('© Mapmakers').boundingBox();
   const map = await page.getByRole('region', { name: 'Map' }).boundingBox();
