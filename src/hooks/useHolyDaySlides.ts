@@ -1,7 +1,6 @@
 import { HOLY_DAY_VERSE_MAP } from '@/constants/holyDayNames';
-import { useLanguage } from '@/contexts/LanguageContext';
 import { useLocation } from '@/contexts/LocationContext';
-import { type LanguageCode, type Translate, useTranslation } from '@/i18n';
+import { type Translate, useTranslation } from '@/i18n';
 import { formatHolyDayDate, getDaysUntil, getLocalizedHolyDayName, type HolyDay, isHolyDayType } from '@/services/holyDays';
 import { awaitsMoon, parseHijriText } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
@@ -42,10 +41,10 @@ const ACCENTS: Readonly<Record<string, string>> = {
 };
 
 /** The part that all slides have, whatever they are for. */
-function describe(type: string, date: string, daysUntil: number, language: LanguageCode, t: Translate) {
+function describe(type: string, date: string, daysUntil: number, t: Translate) {
   return {
     type,
-    subtitle: formatHolyDayDate(date, language),
+    subtitle: formatHolyDayDate(date, t),
     daysUntil,
     daysLabel: daysUntil > 1 ? t('holyDaySlider.daysCount', { count: daysUntil }) : t(daysUntil === 0 ? 'holyDaySlider.daysToday' : 'holyDaySlider.daysTomorrow'),
     accentColor: ACCENTS[type] ?? ACCENTS.mubarek!,
@@ -54,13 +53,13 @@ function describe(type: string, date: string, daysUntil: number, language: Langu
   };
 }
 
-export function holyDayToSlide(holyDay: HolyDay, daysUntil: number, language: LanguageCode, t: Translate): HolyDaySlide {
+export function holyDayToSlide(holyDay: HolyDay, daysUntil: number, t: Translate): HolyDaySlide {
   const { id, name, gregorianDate = '', type = 'mubarek' } = holyDay;
   // The texts know six types; a new one is greeted as a blessed day.
   const greeted = isHolyDayType(type) ? type : 'mubarek';
   const verse = Object.hasOwn(HOLY_DAY_VERSE_MAP, name) ? HOLY_DAY_VERSE_MAP[name] : undefined;
   return {
-    ...describe(type, gregorianDate, daysUntil, language, t),
+    ...describe(type, gregorianDate, daysUntil, t),
     id: id === undefined ? `${name}-${gregorianDate}` : String(id),
     title: getLocalizedHolyDayName(name, t),
     typeBadge: t(`holyDaySlider.typeBadge_${greeted}`),
@@ -83,12 +82,11 @@ function greetedFriday(): string | null {
 
 export function useCumaSlide(): HolyDaySlide | null {
   const { t } = useTranslation();
-  const { language } = useLanguage();
   const today = useToday();
   const friday = useEverySecond(greetedFriday);
   if (!friday) return null;
   return {
-    ...describe('cuma', friday, getDaysUntil(friday, today), language, t),
+    ...describe('cuma', friday, getDaysUntil(friday, today), t),
     id: `cuma-${friday}`,
     title: t('cumaSlider.title'),
     typeBadge: t('cumaSlider.typeBadge'),
@@ -112,7 +110,6 @@ export function useIsEidOpen(upcoming: readonly HolyDay[]): boolean {
 /** The holy days of today and tomorrow, and a Friday after them. They come and go by the clock. */
 export function useHolyDaySlides(): { slides: HolyDaySlide[]; isLoading: boolean } {
   const { t } = useTranslation();
-  const { language } = useLanguage();
   const today = useToday();
   const { upcoming, isLoading } = useUpcomingHolyDays(3);
   const isEidOpen = useIsEidOpen(upcoming);
@@ -121,7 +118,7 @@ export function useHolyDaySlides(): { slides: HolyDaySlide[]; isLoading: boolean
   const slides = upcoming.flatMap((holyDay) => {
     const days = daysUntil(holyDay);
     if (days !== 0 && days !== 1) return [];
-    const slide = holyDayToSlide(holyDay, days, language, t);
+    const slide = holyDayToSlide(holyDay, days, t);
     return [isEidOpen && days === 1 ? { ...slide, daysLabel: t('bayramPrayer.ifMoonSeen') } : slide];
   });
   return { slides: friday ? [...slides, friday] : slides, isLoading };

@@ -2,7 +2,7 @@ import { loadTable, readTable } from '@/platform/textTables';
 import { createSignal } from '@/utils/signal';
 import { resolveDeviceLanguage } from './deviceLanguage';
 import { FIRST_TEXTS } from './firstTexts';
-import { isRTLLanguage, type LanguageCode } from './languages';
+import { isLanguageCode, isRTLLanguage, type LanguageCode } from './languages';
 import { keepMarksAtWords } from './lineEnds';
 import { readFromRight } from './readingOrder';
 import { createTranslate, type Translate } from './translate';
@@ -38,6 +38,8 @@ export const i18n = {
   get t(): Translate {
     return t;
   },
+  /** Reads in that language, as far as its texts are there; in Turkish if nobody knows it. */
+  into: (code: LanguageCode): Translate => (code === language ? t : translateInto(isLanguageCode(code) ? code : 'tr')),
   /** The texts change once they are there; the last language asked for stands. */
   async changeLanguage(next: LanguageCode): Promise<void> {
     wanted = next;

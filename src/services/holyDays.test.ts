@@ -1,4 +1,4 @@
-import { i18n } from '@/i18n';
+import { i18n, type LanguageCode } from '@/i18n';
 import { storage } from '@/platform/storage';
 import { setApiLanguage } from './apiClient';
 import {
@@ -117,12 +117,17 @@ test('days are counted by the calendar', () => {
 });
 
 test('dates are of the Gregorian calendar in every language, names in the language', async () => {
-  expect(formatHolyDayDate('2026-05-27', 'de')).toBe('27. Mai 2026');
-  expect(formatHolyDayDate('2027-01-01', 'fr')).toBe('1er janvier 2027');
-  expect(formatHolyDayDate('2026-05-27', 'fa')).toMatch(/۲۰۲۶/);
-  expect(formatHolyDayDate('2026-05-27', 'ar')).toBe('27 مايو 2026');
-  setApiLanguage('tr');
-  expect(formatHolyDayDate('2026-05-27')).toBe('27 Mayıs 2026');
+  // Android takes Iran's own calendar for Persian, whatever it is asked for.
+  jest.spyOn(Date.prototype, 'toLocaleDateString').mockReturnValue('۶ خرداد ۱۴۰۵');
+  const dateIn = (language: LanguageCode, date = '2026-05-27') => {
+    setApiLanguage(language);
+    return formatHolyDayDate(date);
+  };
+  expect(dateIn('de')).toBe('27. Mai 2026');
+  expect(dateIn('fr', '2027-01-01')).toBe('1er janvier 2027');
+  expect(dateIn('fa')).toBe('۲۷ مه ۲۰۲۶');
+  expect(dateIn('ar')).toBe('27 مايو 2026');
+  expect(dateIn('tr')).toBe('27 Mayıs 2026');
   await i18n.changeLanguage('en');
   expect(getLocalizedHolyDayName('Kurban Bayramı (2. Gün)', i18n.t)).toBe('Eid al-Adha');
   expect(getLocalizedHolyDayName('Yeni Gün', i18n.t)).toBe('Yeni Gün');

@@ -40,16 +40,12 @@ export const getMonthInDate = (index: number, t: Translate): string =>
   t.language === 'fr' ? getMonthName(index, t).toLowerCase() : getMonthName(index, t);
 
 /**
- * For dates that the system writes. Persian would have a calendar of its own there, and Arabic on many phones other
- * digits than the rest of the line.
+ * "27 May", or "27 May 2026", as the language writes it. The date is read in UTC. Put together here: a phone that writes it by itself
+ * names Persian days by Iran's own calendar, whatever it is asked for.
  */
-export const dateLocale = (locale: string): string => `${locale}-u-ca-gregory${locale.startsWith('ar') ? '-nu-latn' : ''}`;
-
-/** "27 May 2026", or "27 May", as the language writes it. The date is read in UTC. */
-export function dateInWords(date: Date, locale: string, year?: 'numeric'): string {
-  const text = date.toLocaleDateString(dateLocale(locale), { day: 'numeric', month: 'long', year, timeZone: 'UTC' });
-  // eslint-disable-next-line texts/from-tables -- No system knows that French counts the first day, and no other.
-  return locale.startsWith('fr') ? text.replace(/^1 /, '1er ') : text;
+export function dateInWords(date: Date, t: Translate, withYear = false): string {
+  const [day, month] = [date.getUTCDate(), getMonthInDate(date.getUTCMonth(), t)];
+  return withYear ? t('dates.full', { day, month, year: date.getUTCFullYear() }) : t('dates.day', { day, month });
 }
 
 export const getMonthShortName = nameOf(MONTH_KEYS, 1);

@@ -9,7 +9,6 @@ import { CalendarIcon, MoonIcon } from '@/components/icons/Icons';
 import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { InsetGroupedSection } from '@/components/settings/InsetGroupedSection';
 import { InsetSeparator } from '@/components/settings/InsetSeparator';
-import { useLanguage } from '@/contexts/LanguageContext';
 import { useLocation } from '@/contexts/LocationContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useCardEntrance } from '@/hooks/useCardEntrance';
@@ -113,8 +112,7 @@ interface HolyDayProps {
 /** The date in both calendars. */
 function useDates({ gregorianDate, hijriDate }: HolyDay): string[] {
   const { t } = useTranslation();
-  const { language } = useLanguage();
-  const dates = [gregorianDate && formatHolyDayDate(gregorianDate, language), hijriDate && hijriDateText(hijriDate, t)];
+  const dates = [gregorianDate && formatHolyDayDate(gregorianDate, t), hijriDate && hijriDateText(hijriDate, t)];
   return dates.flatMap((date) => (date ? [date] : []));
 }
 

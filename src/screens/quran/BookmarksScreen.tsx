@@ -17,7 +17,6 @@ import { useListEnd } from '@/components/reader/useMiniPlayer';
 import { VerseText } from '@/components/reader/VerseText';
 import { getArabicFontFamily } from '@/constants/arabicFonts';
 import { surahName } from '@/constants/surahNames';
-import { useLanguage } from '@/contexts/LanguageContext';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useIsGuest } from '@/contexts/UserContext';
 import { useStoreInView } from '@/hooks/useStoreInView';
@@ -187,7 +186,6 @@ function BookmarkList({ bookmarks, head, empty, foot, colors }: BookmarkListProp
 
 function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: ResolvedColors }) {
   const { t } = useTranslation();
-  const { language } = useLanguage();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const fontFamily = getArabicFontFamily(useArabicFont());
   const { surahNumber, verseNumber, arabicText, note, createdAt } = bookmark;
@@ -229,7 +227,7 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
             </Text>
           </View>
         ) : null}
-        <Text style={[styles.time, { color: c.labelSecondary }]}>{formatBookmarkTime(createdAt, t, language)}</Text>
+        <Text style={[styles.time, { color: c.labelSecondary }]}>{formatBookmarkTime(createdAt, t)}</Text>
       </CardFace>
     </View>
   );

@@ -1,9 +1,9 @@
-import type { LanguageCode, Translate } from '@/i18n';
+import type { Translate } from '@/i18n';
 import { dateInWords } from '@/utils/calendarNames';
 import { wallClockAt } from '@/utils/wallClock';
 
 /** How long ago a bookmark was made; after a month, on which day. */
-export function formatBookmarkTime(createdAt: number, t: Translate, language: LanguageCode, now = Date.now()): string {
+export function formatBookmarkTime(createdAt: number, t: Translate, now = Date.now()): string {
   const minutes = Math.floor((now - createdAt) / 60_000);
   const hours = Math.floor(minutes / 60);
   const days = Math.floor(hours / 24);
@@ -14,6 +14,5 @@ export function formatBookmarkTime(createdAt: number, t: Translate, language: La
   if (days < 7) return t('bookmarksScreen.daysAgo', { count: days });
   if (days < 30) return t('bookmarksScreen.weeksAgo', { count: Math.floor(days / 7) });
   const date = new Date(wallClockAt(createdAt));
-  const year = date.getUTCFullYear() === new Date(wallClockAt(now)).getUTCFullYear() ? undefined : 'numeric';
-  return dateInWords(date, language, year);
+  return dateInWords(date, t, date.getUTCFullYear() !== new Date(wallClockAt(now)).getUTCFullYear());
 }

@@ -18,15 +18,11 @@ it.each([
   [2 * DAY, '2 days ago'],
   [7 * DAY, '1 week ago'],
   [29 * DAY, '4 weeks ago'],
-  [30 * DAY, 'November 25'],
-  [365 * DAY, 'December 25, 2025'],
+  [30 * DAY, '25 November'],
+  [365 * DAY, '25 December 2025'],
 ])('a bookmark made %d ms ago says "%s"', (age, text) => {
   const now = Date.UTC(2026, 11, 25, 12);
-  expect(formatBookmarkTime(now - age, i18n.t, 'en', now)).toBe(text);
-});
-
-it('tells a day by the common calendar in Persian, too', () => {
-  expect(formatBookmarkTime(Date.UTC(2026, 2, 21, 12), i18n.t, 'fa', Date.UTC(2026, 11, 25))).toBe('۲۱ مارس');
+  expect(formatBookmarkTime(now - age, i18n.t, now)).toBe(text);
 });
 
 it.each([
