@@ -20,8 +20,9 @@ export interface HolyDayCalendarRequest {
   notes?: string;
 }
 
-/** The app's own calendar on the device. */
 const NAME = 'Morvana';
+/** The app's own calendar on the device. Google's calendar app hides it until its user ticks it there. */
+export const OWN_CALENDAR: string | undefined = NAME;
 const COLOR = '#34C759';
 
 /** Asks the user where that is still possible. */

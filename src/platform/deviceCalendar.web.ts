@@ -9,6 +9,9 @@ const handedOver = createStoredRecord<string[]>({
   empty: () => [],
 });
 
+/** A page can't make one. */
+export const OWN_CALENDAR: string | undefined = undefined;
+
 export const requestCalendarAccess = async (): Promise<boolean> => true;
 
 /** Hands over a file that any calendar can open. */

@@ -1,6 +1,7 @@
 import { File, Paths } from 'expo-file-system';
 import { shareAsync } from 'expo-sharing';
 import { Share } from 'react-native';
+import { onForeground } from './lifecycle';
 
 export interface OutgoingText {
   message: string;
@@ -27,7 +28,16 @@ export async function shareText({ message, title }: OutgoingText): Promise<Share
 
 /** Hands over a file on this device, by its address. Resolves when the share sheet has closed, shared or not. */
 export async function shareFile(address: string, { mimeType }: OutgoingFile): Promise<void> {
-  await shareAsync(address, { mimeType });
+  let stop = () => {};
+  // The package never tells of the end where Android has closed the app's screen meanwhile.
+  const isBack = new Promise<void>((resolve) => {
+    stop = onForeground(resolve);
+  });
+  try {
+    await Promise.race([shareAsync(address, { mimeType }), isBack]);
+  } finally {
+    stop();
+  }
 }
 
 /** Hands over a text as a file, where it is too long for a message: the share sheet of Android takes some 100,000 characters. */

@@ -4,6 +4,8 @@ import type { HolyDayCalendarRequest } from '../deviceCalendar';
 export const calendarDays: HolyDayCalendarRequest[] = [];
 export const calendar = { isAllowed: true, isBroken: false };
 
+export const OWN_CALENDAR = 'Morvana';
+
 export const requestCalendarAccess = async (): Promise<boolean> => calendar.isAllowed;
 
 export async function addToDeviceCalendar(day: HolyDayCalendarRequest): Promise<boolean> {

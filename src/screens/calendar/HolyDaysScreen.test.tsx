@@ -1,4 +1,4 @@
-import { act, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { AppProviders } from '@/contexts/AppProviders';
 import { storage } from '@/platform/storage';
 import { HolyDaysScreen } from './HolyDaysScreen';
@@ -62,4 +62,15 @@ test.each([
   await open();
   const note = screen.getByText(/Hijri calendar calculations are approximate/);
   expect(note).toHaveTextContent(said ? new RegExp(`^${said}`) : /^Hijri calendar/);
+});
+
+test('who adds a day to the phone learns in which calendar to look for it', async () => {
+  jest.useFakeTimers({ now: new Date('2027-03-08T08:00:00+03:00') });
+  await storage.setItem('@kestrun_selected_language', 'en');
+  const holyDays = [{ event: 'Ramazan Bayramı', date: '2027-03-09' }];
+  globalThis.fetch = (async () => ({ ok: true, json: async () => ({ success: true, data: { holyDays } }) })) as unknown as typeof fetch;
+  await open();
+  await fireEvent.press(screen.getAllByRole('button', { name: /^Add to Calendar/ })[0]!);
+  await act(() => jest.advanceTimersByTimeAsync(500));
+  expect(screen.getByText(/^Added to "Morvana"/)).toBeOnTheScreen();
 });
