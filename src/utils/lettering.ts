@@ -10,6 +10,9 @@ export const isInArabicLetters = (text: string): boolean => /[\u0600-\u06FF]/.te
 export const isReadableIn = (language: LanguageCode, text: string): boolean =>
   isInArabicLetters(text) === isRTLLanguage(language) && /[\u0980-\u09FF]/.test(text) === (language === 'bn');
 
+/** For signs that reach above the first line or below the last: Android draws none of a text there, unless told to. */
+export const uncutSigns: TextStyle = { overflow: 'visible' };
+
 /** To stand behind a style that slants or spaces: Arabic and Bengali letters hang together, and fall apart of it. */
 export const uprightIfJoined = (text = ''): TextStyle | undefined => (HANGING_TOGETHER.test(text) ? UPRIGHT : undefined);
 

@@ -3,6 +3,7 @@ import { getArabicLineHeight } from '@/constants/arabicFonts';
 import { arabicLines } from '@/platform/direction';
 import { ScaledText } from '@/platform/LimitedText';
 import { useScreenSize } from '@/platform/screenSize';
+import { uncutSigns } from '@/utils/lettering';
 import { inArabic } from './inArabic';
 
 /** In points: the longest word of the Quran still fits into a line. */
@@ -21,9 +22,4 @@ export function VerseText({ style, ...props }: TextProps) {
   return <ScaledText {...inArabic} scale={useVerseScale(fontSize)} style={[styles.verse, style, line]} {...props} />;
 }
 
-/** In some faces words stand out at the sides, where Android may cut them off. */
-const EDGE = 3;
-
-const styles = StyleSheet.create({
-  verse: { ...arabicLines, paddingHorizontal: EDGE, marginHorizontal: -EDGE },
-});
+const styles = StyleSheet.create({ verse: { ...arabicLines, ...uncutSigns } });

@@ -6,7 +6,7 @@ import { FitText } from '@/platform/FitText';
 import { wordCacheService } from '@/services/wordCacheService';
 import { labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { stripHtmlTags } from '@/utils/htmlUtils';
-import { uprightIfJoined } from '@/utils/lettering';
+import { uncutSigns, uprightIfJoined } from '@/utils/lettering';
 import { shouldShowOkunus } from '@/utils/rtl';
 import { inArabic } from './inArabic';
 import { useVerseScale } from './VerseText';
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   reversedRow: { flexDirection: 'row-reverse' },
   centered: { justifyContent: 'center' },
   word: { minWidth: 56, maxWidth: '48%', alignItems: 'center', padding: 8, gap: 4, borderRadius: 12, borderWidth: StyleSheet.hairlineWidth },
-  arabic: { fontFamily: 'RedovIvuraVivu', textAlign: 'center', writingDirection: 'rtl', paddingHorizontal: 3 },
+  arabic: { ...uncutSigns, fontFamily: 'RedovIvuraVivu', textAlign: 'center', writingDirection: 'rtl', paddingHorizontal: 3 },
   line: { width: '80%', height: StyleSheet.hairlineWidth },
   reading: { fontSize: 11, lineHeight: 15, fontStyle: 'italic', textAlign: 'center' },
   meaning: { fontSize: 12, lineHeight: 16, fontWeight: '500', textAlign: 'center' },

@@ -168,7 +168,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   reversedRow: { flexDirection: 'row-reverse' },
   centered: { justifyContent: 'center' },
-  unseen: { color: 'transparent', pointerEvents: 'none' },
+  unseen: { color: 'transparent', overflow: 'hidden', pointerEvents: 'none' },
   recited: { paddingBottom: 14 },
   marker: {
     position: 'absolute',

@@ -27,6 +27,7 @@ import { resolveAll } from '@/theme/tokens';
 import { animateLayout } from '@/utils/animateLayout';
 import { getDayName, getMonthInDate } from '@/utils/calendarNames';
 import { hapticLight, hapticSuccess } from '@/utils/haptics';
+import { uncutSigns } from '@/utils/lettering';
 import { formatLocationName } from '@/utils/placeNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { monthAfter, monthOf, monthOfText } from './monthRules';
@@ -211,7 +212,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16, marginBottom: 8 },
   // With large letters the date moves below, before the place is cut.
   placeRow: { flexWrap: 'wrap', rowGap: 4 },
-  title: { flex: 1, fontSize: 32, lineHeight: 40, fontWeight: '700' },
+  title: { ...uncutSigns, flex: 1, minWidth: 0, fontSize: 32, lineHeight: 40, fontWeight: '700' },
   place: { flexDirection: 'row', alignItems: 'center', gap: 6, minHeight: 32, flexShrink: 1, paddingHorizontal: 12, borderRadius: 16 },
   placeName: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500' },
   hijri: { flexShrink: 0, fontSize: 13, lineHeight: 18, marginStart: 'auto' },

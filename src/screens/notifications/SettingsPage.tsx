@@ -12,6 +12,7 @@ import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { backgrounds, labels, resolve, tint } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
+import { uncutSigns } from '@/utils/lettering';
 
 interface SettingsPageProps {
   title: string;
@@ -89,5 +90,5 @@ const styles = StyleSheet.create({
   pressed: { opacity: 0.5 },
   side: { width: 44 },
   loading: { flex: 1 },
-  title: { fontSize: 34, lineHeight: 41, fontWeight: '700', marginHorizontal: 16, marginTop: 4 },
+  title: { ...uncutSigns, fontSize: 34, lineHeight: 41, fontWeight: '700', marginHorizontal: 16, marginTop: 4 },
 });

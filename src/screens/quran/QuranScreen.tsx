@@ -29,6 +29,7 @@ import type { ContentJuz, ContentSurah } from '@/services/contentApi';
 import { useJuzList, useSurahList } from '@/services/contentApi';
 import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
+import { uncutSigns } from '@/utils/lettering';
 import { ProgressReset } from './ProgressReset';
 import { useOpenReader } from './useOpenReader';
 
@@ -238,7 +239,7 @@ const CONTROL_HEIGHT = 48;
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   titleRow: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingStart: 16, paddingEnd: 8 },
-  title: { flex: 1, fontSize: 34, lineHeight: 42, fontWeight: '700' },
+  title: { ...uncutSigns, flex: 1, fontSize: 34, lineHeight: 42, fontWeight: '700' },
   iconButton: { width: 44, height: 44, alignItems: 'center', justifyContent: 'center' },
   head: { gap: 12 },
   room: { height: CONTROL_HEIGHT - 12 },
