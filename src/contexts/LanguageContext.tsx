@@ -1,10 +1,10 @@
-import { createContext, type ReactNode, use, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { createContext, type ReactNode, use, useRef, useState } from 'react';
+import { useEachOpening } from '@/hooks/useEachOpening';
 import { i18n } from '@/i18n';
 import { refreshLocales, resolveDeviceLanguage } from '@/i18n/deviceLanguage';
 import { chooseLanguage, type LanguageChoice, type LanguagePreference, readLanguageChoice } from '@/i18n/languageChoice';
 import { type LanguageCode, type LanguageInfo, SUPPORTED_LANGUAGES } from '@/i18n/languages';
 import { showAlert } from '@/platform/alerts';
-import { onForeground } from '@/platform/lifecycle';
 import { reloadApp } from '@/platform/reload';
 import { storage } from '@/platform/storage';
 import { setApiLanguage } from '@/services/apiClient';
@@ -136,12 +136,7 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     ]);
   };
 
-  const start = useEffectEvent(() => void loaded());
-  const onReturn = useEffectEvent(() => void followDevice());
-  useEffect(() => {
-    start();
-    return onForeground(onReturn);
-  }, []);
+  useEachOpening((isReturn) => void (isReturn ? followDevice() : loaded()));
 
   const languageInfo = SUPPORTED_LANGUAGES.find(({ code }) => code === language) ?? SUPPORTED_LANGUAGES[0];
   const value: LanguageContextValue = {

@@ -1,6 +1,6 @@
-import { createContext, type ReactNode, use, useEffect, useState } from 'react';
+import { createContext, type ReactNode, use, useState } from 'react';
 import { useStore } from 'zustand';
-import { onForeground } from '@/platform/lifecycle';
+import { useEachOpening } from '@/hooks/useEachOpening';
 import { createPlaceKeeper, type PlaceState } from '@/services/placeKeeper';
 
 export type { GpsSwitch, SelectedPlace } from '@/services/placeKeeper';
@@ -16,10 +16,7 @@ export function LocationProvider({ children }: { children: ReactNode }) {
   const [{ store, follow, ...operations }] = useState(createPlaceKeeper);
   const state = useStore(store);
 
-  useEffect(() => {
-    void follow();
-    return onForeground(() => void follow());
-  }, [follow]);
+  useEachOpening(() => void follow());
 
   return <LocationContext value={{ ...state, ...operations }}>{children}</LocationContext>;
 }

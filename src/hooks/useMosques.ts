@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { MOVED_KM, USUAL_RADIUS } from '@/constants/mosqueFinder';
-import { onForeground } from '@/platform/lifecycle';
 import { askLocationPermission, type Coordinates, getCurrentPosition, getLastKnownPosition, readLocationPermission } from '@/platform/location';
 import { compareDistance, getNearbyMosques, isAbout, type Mosque, prepareMosqueForUI, searchMosques, seenFrom } from '@/services/mosqueApi';
 import { cacheMosques, readLastMosques } from '@/services/mosqueRecords';
 import { useNewest } from '@/utils/newest';
 import { kilometresBetween } from '@/utils/distance';
 import { safeOpenSettings } from '@/utils/safeOpenSettings';
+import { useEachOpening } from './useEachOpening';
 import { useLater } from './useLater';
 import { useRetries } from './useRetries';
 
@@ -169,19 +169,17 @@ export function useMosques(mayLocate = false) {
   };
 
   /** Reads the permission anew: the user may have changed it in the settings. */
-  const look = useEffectEvent(async (isStart: boolean) => {
+  const look = async (isStart: boolean) => {
     const locationPermission = await isGranted(readLocationPermission());
     const isNew = locationPermission && !wasGranted.current;
     wasGranted.current = locationPermission;
     change(isNew ? { locationPermission, loading: true } : { locationPermission });
     if (isNew) await (isStart ? start() : retry());
-  });
+  };
+  useEachOpening((isReturn) => void look(!isReturn));
+  const lookAgain = useEffectEvent(() => void look(false));
   useEffect(() => {
-    void look(true);
-    return onForeground(() => void look(false));
-  }, []);
-  useEffect(() => {
-    if (mayLocate) void look(false);
+    if (mayLocate) lookAgain();
   }, [mayLocate]);
 
   return {
