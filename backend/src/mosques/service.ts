@@ -8,11 +8,11 @@ import { searchedText, type Mosque, type MosqueSource } from './mosques.ts';
 import { bordersOf, squareOf, squaresAround } from './squares.ts';
 import { wellKnown } from './wellKnown.ts';
 
-const KEPT = 30 * 24 * 3600_000;
+const SQUARE_LASTS_MS = 30 * 24 * 3600_000;
 /** The app gives up after 8 s. */
-const LONGEST_WAIT = 6000;
+const LONGEST_WAIT_MS = 6000;
 /** The service may take longer than anybody waits: what it finds is there for the next visit. */
-const LONGEST_QUERY = 60_000;
+const LONGEST_QUERY_MS = 60_000;
 const APP_NAME = 'Islamic prayer times app';
 
 /** Places of worship with `religion=muslim`, as points and as outlines. */
@@ -69,14 +69,14 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
   const mark = database.prepare('INSERT OR REPLACE INTO mosque_squares VALUES (?, ?)');
 
   const timeOf = (square: string) => loadedAt.get(square)?.loadedAt as number | undefined;
-  const isFresh = (square: string, now: number) => now - (timeOf(square) ?? -Infinity) < KEPT;
+  const isFresh = (square: string, now: number) => now - (timeOf(square) ?? -Infinity) < SQUARE_LASTS_MS;
 
   async function load(squares: string[], now: number) {
     const response = await fetch(service, {
       method: 'POST',
       headers: { 'User-Agent': APP_NAME },
       body: new URLSearchParams({ data: queryFor(squares) }),
-      signal: AbortSignal.timeout(LONGEST_QUERY),
+      signal: AbortSignal.timeout(LONGEST_QUERY_MS),
     });
     if (!response.ok) throw new Error(`The mosque service answered ${response.status}`);
     const reply: unknown = await response.json();
@@ -122,7 +122,7 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
       const missing = squares.filter((square) => !isFresh(square, now));
       if (missing.length > 0) {
         // Without `ref` a backend that stops doesn't stay up for it.
-        const patience = wait(LONGEST_WAIT, undefined, { ref: false });
+        const patience = wait(LONGEST_WAIT_MS, undefined, { ref: false });
         await Promise.race([loadInTurn(missing, now).catch(() => undefined), patience]);
       }
       const known = squares.filter((square) => timeOf(square) !== undefined);
