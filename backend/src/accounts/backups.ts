@@ -95,13 +95,10 @@ export function backupsIn(database: DatabaseSync) {
         const savedAt = Math.max(now, ...rows.map((row) => row.savedAt + 1));
         const known = uploadName ? newest : byCategory(own);
         const changed = categories.filter((name) => textOf(upload[name]) !== known.get(name)?.value);
-        const before = sizeOf(account);
-        for (const name of changed) {
-          const value = textOf(upload[name]);
-          upsert.run(account, device, name, value, savedAt, uploadName);
-        }
-        checkSize(before, sizeOf(account));
         if (changed.length > 0) {
+          const before = sizeOf(account);
+          for (const name of changed) upsert.run(account, device, name, textOf(upload[name]), savedAt, uploadName);
+          checkSize(before, sizeOf(account));
           addVersion.run(account, savedAt);
           forgetOldVersions.run(account, now - YEAR_MS);
         }
