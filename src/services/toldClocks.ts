@@ -4,8 +4,8 @@ import { clamp } from '@/utils/clamp';
 import { isRecord } from '@/utils/json';
 import { DAY_MS, goByToldClocks, isPeriod, ownClockAt, type ToldClock, toldOffsetAt } from '@/utils/wallClock';
 
-/** Only the places that the user looked at last matter. */
-const MOST_ZONES = 5;
+/** Only the places that the user looked at last matter. But a search for mosques may lead far around. */
+const MOST_ZONES = 20;
 
 function readClock(clock: unknown): ToldClock[] {
   if (!isRecord(clock) || typeof clock.zone !== 'string' || !Array.isArray(clock.offsets)) return [];
