@@ -136,6 +136,71 @@ test.describe('in Karachi', () => {
   });
 });
 
+// Three ways to the same Eid: Egypt decides on the evening before, Senegal can't have seen the moon by then, and Nigeria goes by
+// Mecca's calendar. `eid` is when it is by the list, `night` what is announced of it from that evening until the next morning.
+const IF_SEEN = 'Bu akşam hilal görülürse yarın bayram';
+const MUBARAK = 'Ramazan Bayramınız mübarek olsun';
+const TODAY = { eid: 'Bugün', night: [] };
+for (const { place, offset, evenings } of [
+  {
+    place: { latitude: 30.0444, longitude: 31.2357, city: 'Kahire', country: 'Mısır', timezone: 'Africa/Cairo' },
+    offset: '+02:00',
+    evenings: [{ eid: IF_SEEN, fast: 29, night: [`${IF_SEEN}: Bayram namazı 06:38. Bayramınız mübarek olsun.`, 'sahur', MUBARAK] }, TODAY, TODAY],
+  },
+  {
+    place: { latitude: 14.6937, longitude: -17.4441, city: 'Dakar', country: 'Senegal', timezone: 'Africa/Dakar' },
+    offset: 'Z',
+    evenings: [
+      { eid: '2 gün sonra', fast: 29, night: ['sahur'] },
+      { eid: 'Yarın', night: ['Yarın Ramazan Bayramı: Bayramınız mübarek olsun.', MUBARAK] },
+      TODAY,
+    ],
+  },
+  {
+    place: { latitude: 12, longitude: 8.5167, city: 'Kano', country: 'Nijerya', timezone: 'Africa/Lagos' },
+    offset: '+01:00',
+    evenings: [{ eid: 'Yarın', night: ['Yarın Ramazan Bayramı: Bayramınız mübarek olsun.', MUBARAK] }, TODAY, TODAY],
+  },
+]) {
+  test.describe(`in ${place.city}, with nothing picked`, () => {
+    const settings = { '@kestrun_notification_settings_v2': '{"sahurNotificationsEnabled":true}' };
+    test.use({ storageState: knownUser(place, settings), timezoneId: place.timezone });
+
+    test('nobody who fasts is wished a blessed Eid, nor promised one that their country has yet to announce', async ({ page, backend }) => {
+      const told = (from: number) =>
+        page.evaluate((evening) => {
+          const pending: { at: number; title: string; body: string; data: { type: string; specialDayId?: string } }[] = JSON.parse(
+            localStorage.getItem('@browser_notifications') ?? '[]',
+          );
+          const words = pending
+            .filter(({ at }) => at < evening + 14 * 3_600_000)
+            .sort((a, b) => a.at - b.at)
+            .flatMap(({ title, body, data }) => {
+              if (data.type === 'ramadan_sahur') return ['sahur'];
+              if (data.specialDayId !== 'ramazan_bayrami') return [];
+              return [data.type === 'special_day_eve' ? `${title}: ${body}` : title];
+            });
+          return [...new Set(words)];
+        }, from);
+
+      for (const [index, { eid, night, ...other }] of evenings.entries()) {
+        const now = `2027-03-${String(8 + index).padStart(2, '0')}T19:30:00${offset}`;
+        if (index === 0) await page.clock.install({ time: now });
+        else await page.clock.setSystemTime(now);
+        await backend.setNow(now);
+        await page.goto('/');
+        await expect(page.getByRole('button', { name: `Ramazan Bayramı, ${eid}`, exact: true }).first()).toBeVisible();
+        // On the card of the Eid prayer, on the greeting and in the list.
+        await expect(page.getByText(IF_SEEN)).toHaveCount(eid === IF_SEEN ? 3 : 0);
+        const untilDawn = page.getByRole('button', { name: /Sahur'a kalan/ });
+        if ('fast' in other) await expect(untilDawn).toHaveAccessibleName(new RegExp(`^Ramazan ${other.fast}. gün`));
+        else await expect(untilDawn).toHaveCount(0);
+        await expect.poll(() => told(Date.parse(now))).toEqual(night);
+      }
+    });
+  });
+}
+
 for (const { moment, now, before, after } of [
   { moment: 'the beginning of Ramadan', now: '2026-02-18T23:57:00', before: 'Ramazana 1 Gün', after: 'Ramazan 1. Gün' },
   { moment: 'an Eid', now: '2026-03-19T23:57:00', before: 'Yarın  ·  Ramazan Bayramı', after: 'Bayram namazına kalan' },
