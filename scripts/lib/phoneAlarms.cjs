@@ -11,7 +11,10 @@ const HUSHED_MS = MINUTE_MS;
 /** After so many days without use Android stops an app's alarms and tasks. */
 const SLEEPS_AFTER_MS = 90 * DAY_MS;
 
-exports.newLife = (records, clock = Date.now()) => ({ clock, usedAt: clock, records, channels: {}, pending: {}, shown: [], come: [], mostShown: 0 });
+/** Android 16 as it first came gathers what is in no group before it sounds, and mutes it. */
+const MUTES_UNGROUPED = 36;
+
+exports.newLife = (records, clock = Date.now(), android = 35) => ({ android, clock, usedAt: clock, records, channels: {}, pending: {}, shown: [], come: [], mostShown: 0 });
 
 exports.isAsleep = (life, at = life.clock) => at - life.usedAt > SLEEPS_AFTER_MS;
 
@@ -30,7 +33,9 @@ function stopSound(life, at) {
 function show(life, id, content, at) {
   const others = life.shown.filter((shown) => shown.id !== id);
   const takesPlace = others.length < life.shown.length;
-  const gathering = others.length < FEWEST_GATHERED ? 0 : 1;
+  // For a group the app's package posts an entry of its own.
+  const isGrouped = content.threadIdentifier !== undefined;
+  const gathering = isGrouped || others.length >= FEWEST_GATHERED ? 1 : 0;
   // Android drops what comes beyond `MOST_SHOWN`, without a sound.
   const isShown = takesPlace || others.length + gathering < MOST_SHOWN;
   const { type, prayer } = content.data ?? {};
@@ -38,9 +43,13 @@ function show(life, id, content, at) {
   if (!isShown) return;
   life.shown = [...others, { id, content, at }];
   life.mostShown = Math.max(life.mostShown, life.shown.length);
-  if (life.shown.length >= FEWEST_GATHERED) life.gatheredAt ??= at;
+  if (!isGrouped && life.shown.length >= FEWEST_GATHERED) life.gatheredAt ??= at;
   if (takesPlace && life.sounding?.id === id) stopSound(life, at);
   if (!content.sound) return;
+  if (life.android >= MUTES_UNGROUPED && !isGrouped && others.length > 0) {
+    life.come.at(-1).isMute = true;
+    return;
+  }
   stopSound(life, at);
   if (at - life.soundedAt <= HUSHED_MS) life.come.at(-1).isHushed = true;
   life.soundedAt = at;

@@ -79,7 +79,7 @@ const window = { width: 360, height: 780, scale: 3, fontScale: 1, densityDpi: 48
 const pixels = { ...window, width: 1080, height: 2340 };
 const metrics = { insets: { top: 24, right: 0, bottom: 24, left: 0 }, frame: { x: 0, y: 0, width: 360, height: 780 } };
 const constants = {
-  PlatformConstants: { Version: 35, Release: '15', Model: '', Brand: '', Manufacturer: '', Serial: '', Fingerprint: '', uiMode: 'normal', isTesting: false, reactNativeVersion: { major: 0, minor: 88, patch: 2 } },
+  PlatformConstants: { Version: life?.android ?? 35, Release: '15', Model: '', Brand: '', Manufacturer: '', Serial: '', Fingerprint: '', uiMode: 'normal', isTesting: false, reactNativeVersion: { major: 0, minor: 88, patch: 2 } },
   DeviceInfo: { Dimensions: { windowPhysicalPixels: pixels, screenPhysicalPixels: pixels }, isEdgeToEdge: true },
   I18nManager: { isRTL, doLeftAndRightSwapInRTL: true, localeIdentifier: 'tr_TR' },
   SourceCode: { scriptURL: 'file:///index.android.bundle' },

@@ -16,13 +16,13 @@ const WINTER = Date.parse('2027-01-04T09:00Z');
 const RAMADAN = Date.parse('2027-02-08T09:00Z');
 
 /** One phone that is started again and again; between its starts time passes. */
-async function createPhone(backend, { begun, place = ISTANBUL, settings = ALL_NOTIFICATIONS }) {
+async function createPhone(backend, { begun, place = ISTANBUL, settings = ALL_NOTIFICATIONS, android }) {
   const records = { ...(await keptRecords(backend, place, begun)), '@kestrun_notification_settings_v2': settings };
   const folder = mkdtempSync(join(tmpdir(), 'phone-'));
   const file = join(folder, 'life.json');
   const problems = [];
   const phone = {
-    life: newLife(records, begun),
+    life: newLife(records, begun, android),
     problems,
     async start(options) {
       writeFileSync(file, JSON.stringify(phone.life));
@@ -57,14 +57,16 @@ async function adhansDue(backend, { latitude, longitude }, from, until) {
   return due.filter(([at]) => at > from && at <= until).map(([at, prayer]) => `${new Date(at).toISOString()} ${prayer}`);
 }
 
-/** What was wrong with the adhans of a life. */
-async function faultsOf({ life, problems }, backend, { place = ISTANBUL, begun }) {
+/** What was wrong with the adhans of a life. Nobody is to be asked for a tap whose phone plans on time. */
+async function faultsOf({ life, problems }, backend, { place = ISTANBUL, begun, mayAsk = false }) {
   const adhans = life.come.filter(({ type }) => type === 'prayer_time').map((one) => ({ ...one, name: `${new Date(one.at).toISOString()} ${one.prayer}` }));
   const due = await adhansDue(backend, place, begun, life.clock);
   return [
     ...problems,
+    ...life.come.filter(({ type }) => type === 'plan_end' && !mayAsk).map(({ at }) => `asked for a tap: ${new Date(at).toISOString()}`),
     ...adhans.filter(({ isShown }) => !isShown).map(({ name }) => `dropped: ${name}`),
     ...adhans.filter(({ isCutOff }) => isCutOff).map(({ name }) => `cut off: ${name}`),
+    ...adhans.filter(({ isMute }) => isMute).map(({ name }) => `mute: ${name}`),
     ...adhans.filter(({ isHushed }) => isHushed).map(({ name }) => `hushed by the message before it: ${name}`),
     ...due.filter((name) => adhans.every((adhan) => adhan.name !== name)).map((name) => `missing: ${name}`),
     ...adhans.filter(({ name }, index) => !due.includes(name) || adhans.findIndex((other) => other.name === name) !== index).map(({ name }) => `not asked for: ${name}`),
@@ -72,9 +74,9 @@ async function faultsOf({ life, problems }, backend, { place = ISTANBUL, begun }
 }
 
 /** Whoever fasts with everything on, opens the app each noon and never tidies the phone's list. */
-const ramadan = ({ hasTask }) => async (backend) => {
+const ramadan = ({ hasTask, android }) => async (backend) => {
   const begun = RAMADAN;
-  const phone = await createPhone(backend, { begun });
+  const phone = await createPhone(backend, { begun, android });
   for (let hours = 12; hours <= 30 * 24; hours += 12) {
     passTime(phone.life, begun + hours * HOUR_MS);
     if (hours % 24 === 0) await phone.open();
@@ -112,6 +114,27 @@ async function untouched(backend) {
   ];
 }
 
+/** In three weeks; with everything on the phone's list is full after two days. */
+const MOST_TAPS = 14;
+
+/** The phone lets no task run, and its user only opens the app within two hours after a message has asked for it. */
+async function withoutTask(backend) {
+  const begun = WINTER;
+  const phone = await createPhone(backend, { begun });
+  let taps = 0;
+  for (let hours = 2; hours <= 21 * 24; hours += 2) {
+    passTime(phone.life, begun + hours * HOUR_MS);
+    if (!tap(phone.life, 'plan_end')) continue;
+    taps++;
+    await phone.open();
+  }
+  phone.end();
+  return [
+    ...(await faultsOf(phone, backend, { begun, mayAsk: true })),
+    ...(taps <= MOST_TAPS ? [] : [`The user was asked ${taps} times`]),
+  ];
+}
+
 /** The stored place got damaged, and there is no network. */
 async function lostPlace(backend) {
   const begun = WINTER;
@@ -143,7 +166,7 @@ async function silenced(backend) {
   return [...phone.problems, ...(warnings.join() === 'false,true,false' ? [] : [`The home screen warned: ${warnings}`])];
 }
 
-/** Whether the pretended phone drops, cuts off and hushes adhans as Android does: the other lives rely on it. */
+/** Whether the pretended phone drops, cuts off, hushes and mutes adhans as Android does: the other lives rely on it. */
 async function strictness() {
   const life = newLife({}, 0);
   const coming = (type, minutes, sound = true) => ({ at: minutes * 60_000, content: { data: { type }, sound } });
@@ -155,18 +178,23 @@ async function strictness() {
     first: coming('friday', 219), second: coming('prayer_time', 220), asleep: coming('prayer_time', 91 * 24 * 60),
   };
   passTime(life, 92 * DAY_MS);
-  const adhans = life.come
+  const newest = newLife({}, 0, 36);
+  const { at, content } = coming('prayer_time', 30);
+  newest.pending = { first: coming('prayer_time', 10), second: coming('prayer_time', 20), grouped: { at, content: { ...content, threadIdentifier: 'app' } } };
+  passTime(newest, HOUR_MS);
+  const adhans = [...life.come, ...newest.come]
     .filter(({ type }) => type === 'prayer_time')
-    .map(({ isShown, isCutOff, isHushed }) => (!isShown ? 'dropped' : isCutOff ? 'cut off' : isHushed ? 'hushed' : 'heard'));
-  const expected = ['heard', 'cut off', 'dropped', 'heard', 'hushed'];
+    .map(({ isShown, isCutOff, isHushed, isMute }) => (!isShown ? 'dropped' : isCutOff ? 'cut off' : isHushed ? 'hushed' : isMute ? 'mute' : 'heard'));
+  const expected = ['heard', 'cut off', 'dropped', 'heard', 'hushed', 'heard', 'mute', 'heard'];
   return adhans.join() === expected.join() ? [] : [`The adhans came as ${adhans.join(', ')}`];
 }
 
 export const lives = {
   "what Android doesn't forgive": strictness,
   'a Ramadan with everything on': ramadan({ hasTask: false }),
-  'the same with the task at midnight': ramadan({ hasTask: true }),
+  'the same with the task at midnight, on Android 16': ramadan({ hasTask: true, android: 36 }),
   '200 days without a touch': untouched,
+  'three weeks without a task': withoutTask,
   'a start without place and network': lostPlace,
   'an adhan that the user has silenced': silenced,
 };

@@ -202,12 +202,18 @@ export function silencesNewApps(): boolean {
   return /xiaomi|redmi|poco/i.test(`${manufacturer} ${brand}`);
 }
 
+/**
+ * Android 16 as it first came mutes what belongs to no group while another notification of the app lies in its list. The
+ * package posts the group's own entry, which makes no sound and takes the place of the one under which Android gathers them.
+ */
+const groupOfAll = () => (Number(Platform.Version) >= 36 ? { threadIdentifier: 'app' } : undefined);
+
 /** Rejects when the phone refuses it. */
 export async function scheduleNotification(request: NotificationRequest): Promise<void> {
   const { id, title, body, data, at, channelId, sound, categoryId, isAlarm } = request;
   await scheduleNotificationAsync({
     identifier: id,
-    content: { title, body, data: { ...data }, sound, ...(categoryId ? { categoryIdentifier: categoryId } : undefined) },
+    content: { title, body, data: { ...data }, sound, ...(categoryId ? { categoryIdentifier: categoryId } : undefined), ...groupOfAll() },
     trigger:
       at === undefined
         ? { channelId }
@@ -251,7 +257,7 @@ export async function dismissNotification(id: string): Promise<void> {
   await dismissNotificationAsync(id);
 }
 
-/** Android lists 25 notifications of an app, among them one of its own, under which it gathers the others. */
+/** Android lists 25 notifications of an app, among them the one under which they are gathered. */
 const ROOM = 24;
 const MOST_KEPT = 5;
 /** To take a notification away ends its sound, and an adhan may call for so long. */
