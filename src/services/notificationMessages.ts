@@ -71,6 +71,9 @@ export const getStreakMessage = (key: StreakKey): Message => read(`streak.${key}
 /** For who hasn't used the app for so long that the phone will soon put it to sleep. */
 export const getUnusedMessage = (): Message => read('unused');
 
+/** For who hasn't opened the app for so long that the planned adhans come to an end. */
+export const getPlanEndMessage = (): Message => read('planEnd');
+
 export const getStreakMessages = () => byKey(STREAK_KEYS, getStreakMessage);
 
 export const getRamadanMessages = () => byKey(RAMADAN_KEYS, (key) => read(`ramadan.${key}`));

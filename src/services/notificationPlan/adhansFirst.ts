@@ -36,7 +36,7 @@ export function afterAdhans(planned: readonly PlannedNotification[]): PlannedNot
 /** By then the phone has planned anew, whether somebody opens the app or not: once a day, and some hours to spare. */
 const UNTIL_NEXT_MS = 42 * HOUR_MS;
 /** The next plan may come as late as this, as without a network. */
-const UNTIL_LATE_MS = 2 * DAY_MS;
+export const UNTIL_LATE_MS = 2 * DAY_MS;
 
 /** What may come before the app tidies the phone's list again. */
 export const comingUp = (planned: readonly PlannedNotification[], now: number) => planned.filter(({ at }) => at < now + UNTIL_LATE_MS);

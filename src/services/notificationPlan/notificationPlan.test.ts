@@ -1,4 +1,5 @@
-import { NOTIFICATION_SETTINGS_KEY, type NotificationSettingsRecord } from '@/constants/notificationSettings';
+import { INITIAL_PRAYER_SETTINGS, NOTIFICATION_SETTINGS_KEY, type NotificationSettingsRecord } from '@/constants/notificationSettings';
+import { everythingOn } from '@/platform/doubles/everythingOn';
 import { setDeviceZone } from '@/platform/doubles/locales';
 import { phone, resetNotifications } from '@/platform/doubles/notifications';
 import { loadAnew } from '@/platform/doubles/restart';
@@ -394,6 +395,45 @@ it('keeps what is planned while the clock is years back, and calls by that clock
   planFrom({ ...timesOf('İstanbul'), days: daysFrom(then, 7) });
   await requestPlan();
   expect(adhans()).toHaveLength(68);
+});
+
+describe('the request for a tap', () => {
+  const requests = () => pending().filter(({ data }) => data.type === 'plan_end');
+  const due = () => requests().map(({ at }) => new Date(at! + 3 * HOUR_MS).toISOString().slice(8, 16));
+
+  it.each([
+    ['two days on', '2026-03-09T09:20Z', {}, ['11T12:00']],
+    ['earlier where that is at night', '2026-03-09T21:30Z', {}, ['11T21:00']],
+    ['earlier where that lies in quiet hours', '2026-03-09T09:20Z', { dndEnabled: true, dndStartTime: '10:30', dndEndTime: '13:00' }, ['11T10:00']],
+    ['earlier where the phone has no room for so many', '2026-03-09T17:20Z', everythingOn(INITIAL_PRAYER_SETTINGS), ['11T12:00']],
+    ['never where nobody is called to prayer', '2026-03-09T09:20Z', { prayers: INITIAL_PRAYER_SETTINGS.map((row) => ({ ...row, enabled: false })), dailyContentEnabled: true }, []],
+  ])('comes %s', async (_, now, settings, expected) => {
+    jest.setSystemTime(Date.parse(now));
+    await choose(settings);
+    await requestPlan();
+    expect(due()).toEqual(expected);
+  });
+
+  it('waits for an adhan that calls just then to end', async () => {
+    planFrom({ ...timesOf('İstanbul'), days: daysFrom(NOW, 7).map((day) => ({ ...day, times: { ...TIMES, ogle: '11:58' } })) });
+    await requestPlan();
+    expect(due()).toEqual(['11T12:03']);
+  });
+
+  it('is taken back by the next plan, also if it has come or is just due', async () => {
+    const [request] = requests();
+    phone.shown.push({ ...request!, id: 'shown' });
+    jest.setSystemTime(request!.at! + MINUTE_MS);
+    await requestPlan();
+    expect(requests().map(({ at }) => at! > Date.now())).toEqual([true]);
+    expect(phone.dismissed).toEqual(['shown']);
+  });
+
+  it("stays out in women's mode", async () => {
+    await storage.setItem('@kestrun_women_mode_state', JSON.stringify({ isActive: true }));
+    await requestPlan();
+    expect(requests()).toEqual([]);
+  });
 });
 
 describe('while nobody opens the app', () => {

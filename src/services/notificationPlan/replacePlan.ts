@@ -39,10 +39,10 @@ function idOf({ at, entry: _, ...content }: PlannedNotification): string {
 /** The instant in an id of `idOf`; NaN in the random ones that an earlier version of the app let the phone make up. */
 const instantIn = (id: string) => Number(/^[a-z_]+-(\d{5,})-/.exec(id)?.[1] ?? NaN);
 
-/** What is due may still come: phones that save power deliver late. */
-function isDue(id: string): boolean {
+/** What is due may still come: phones that save power deliver late. Only a request for a new plan is done with by this one. */
+function isDue(id: string, { type }: NotificationPayload): boolean {
   const late = Date.now() - instantIn(id);
-  return late >= 0 && late < HOUR_MS;
+  return late >= 0 && late < HOUR_MS && type !== 'plan_end';
 }
 
 /** What has come leaves the list of pending ones, what the phone has dropped stays in it. */
@@ -98,7 +98,7 @@ export async function replacePlan(planned: readonly PlannedNotification[], { cov
   // Cancelled last: if the run breaks off, there is an adhan too many until the next start, and none is missing.
   const outdated = pending.filter(
     // Lost ones stay until the user opens the app, which then tells of them.
-    ({ id, data }) => !(isUnattended && isLost(id, data)) && isPlanned(data.type) && !wanted.has(id) && !isDue(id) && !data.remindCount && covers(instantIn(id), data),
+    ({ id, data }) => !(isUnattended && isLost(id, data)) && isPlanned(data.type) && !wanted.has(id) && !isDue(id, data) && !data.remindCount && covers(instantIn(id), data),
   );
   await Promise.allSettled(outdated.map(({ id }) => cancelNotification(id)));
   await keep([...wanted].filter(([id]) => !refused.has(id)));
