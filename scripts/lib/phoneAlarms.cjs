@@ -92,10 +92,7 @@ exports.notificationModules = (life) => ({
     deleteNotificationChannelAsync: async (id) => void delete life.channels[id],
   },
   ExpoNotificationScheduler: {
-    getAllScheduledNotificationsAsync: async () => {
-      life.looks = (life.looks ?? 0) + 1;
-      return Object.entries(life.pending).map(asRequest);
-    },
+    getAllScheduledNotificationsAsync: async () => Object.entries(life.pending).map(asRequest),
     scheduleNotificationAsync: async (id, content, trigger) => {
       if (trigger?.type !== 'date') return show(life, id, content, Date.now());
       if (Object.keys(life.pending).length >= MOST_ALARMS) throw new Error('Maximum limit of concurrent alarms 500 reached');

@@ -8,7 +8,6 @@ const { bundle, backend, opensScreens, params, lacking, road, lifeFile, isUnatte
 /** What stays on the phone; `lifeFile` keeps it between the app's starts. */
 const life = lifeFile ? JSON.parse(readFileSync(lifeFile, 'utf8')) : rest.life;
 const records = life?.records ?? rest.records;
-const looksBefore = life?.looks;
 const STORAGE_MS = 5;
 const FRAME_MS = 16;
 const MOST_WAITS = 20;
@@ -88,9 +87,13 @@ const constants = {
   StatusBarManager: { HEIGHT: 24, DEFAULT_BACKGROUND_COLOR: 0 },
 };
 const later = (answer) => setTimeout(answer, STORAGE_MS);
+/** Once its plan is made, the app looks whether the backend knows of it. */
+const PLAN_TOLD = '@heartbeat_v1';
+let isPlanned = false;
 const asyncStorage = {
   multiGet: (keys, done) => {
     report.reads++;
+    isPlanned ||= keys.includes(PLAN_TOLD);
     later(() => done(null, keys.map((key) => [key, records[key] ?? null])));
   },
   multiSet: (pairs, done) => later(() => done(null, void Object.assign(records, Object.fromEntries(pairs)))),
@@ -501,9 +504,9 @@ async function tryOut() {
   readAlong(Object.values(life?.pending ?? {}).flatMap(({ content }) => [content.title, content.body]));
 }
 
-/** Waits until the app has looked at the pending notifications and adds no more: nothing else tells that its plan is made. */
+/** Waits until the app has a plan and adds no more to it. */
 async function planIsMade() {
-  for (let before = -1, size = 0; life.looks === looksBefore || size === 0 || size !== before; ) {
+  for (let before = -1, size = 0; !isPlanned || size !== before; ) {
     await wait(SETTLE_MS);
     if (now() - begun > LIMIT_MS) return fail('Start', 'Nothing was planned');
     [before, size] = [size, Object.keys(life.pending).length];
