@@ -162,9 +162,9 @@ function NextHolyDay({ holyDay, today, onPress }: HolyDayProps & { holyDay: Holy
             <Dates color={c.labelSecondary}>{dates}</Dates>
           </View>
           <View style={fontScale > LARGE_TEXT ? styles.countBelow : styles.count}>
-            <LimitedText maxFontSizeMultiplier={1.2} style={[near ? styles.now : styles.number, { color: c.tintPrimary }]}>
+            <FitText maxFontSizeMultiplier={1.2} style={[near ? styles.now : styles.number, { color: c.tintPrimary }]}>
               {near ?? t.digits(count)}
-            </LimitedText>
+            </FitText>
             {!near && (
               <LimitedText maxFontSizeMultiplier={1.2} style={[styles.unit, { color: c.labelSecondary }]}>
                 {t('holyDaysScreen.daysLeftLabel')}
