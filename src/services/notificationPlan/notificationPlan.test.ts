@@ -402,10 +402,10 @@ describe('the request for a tap', () => {
   const due = () => requests().map(({ at }) => new Date(at! + 3 * HOUR_MS).toISOString().slice(8, 16));
 
   it.each([
-    ['two days on', '2026-03-09T09:20Z', {}, ['11T12:00']],
-    ['earlier where that is at night', '2026-03-09T21:30Z', {}, ['11T21:00']],
-    ['earlier where that lies in quiet hours', '2026-03-09T09:20Z', { dndEnabled: true, dndStartTime: '10:30', dndEndTime: '13:00' }, ['11T10:00']],
-    ['earlier where the phone has no room for so many', '2026-03-09T17:20Z', everythingOn(INITIAL_PRAYER_SETTINGS), ['11T12:00']],
+    ['two days on, and once more before the planned week ends', '2026-03-09T09:20Z', {}, ['11T12:00', '14T12:00']],
+    ['earlier where that is at night', '2026-03-09T21:30Z', {}, ['11T21:00', '14T21:00']],
+    ['earlier where that lies in quiet hours', '2026-03-09T09:20Z', { dndEnabled: true, dndStartTime: '10:30', dndEndTime: '13:00' }, ['11T10:00', '14T10:00']],
+    ['earlier where the phone has no room for so many', '2026-03-09T17:20Z', everythingOn(INITIAL_PRAYER_SETTINGS), ['11T12:00', '14T20:00']],
     ['never where nobody is called to prayer', '2026-03-09T09:20Z', { prayers: INITIAL_PRAYER_SETTINGS.map((row) => ({ ...row, enabled: false })), dailyContentEnabled: true }, []],
   ])('comes %s', async (_, now, settings, expected) => {
     jest.setSystemTime(Date.parse(now));
@@ -417,7 +417,7 @@ describe('the request for a tap', () => {
   it('waits for an adhan that calls just then to end', async () => {
     planFrom({ ...timesOf('İstanbul'), days: daysFrom(NOW, 7).map((day) => ({ ...day, times: { ...TIMES, ogle: '11:58' } })) });
     await requestPlan();
-    expect(due()).toEqual(['11T12:03']);
+    expect(due()[0]).toBe('11T12:03');
   });
 
   it('is taken back by the next plan, also if it has come or is just due', async () => {
@@ -425,7 +425,7 @@ describe('the request for a tap', () => {
     phone.shown.push({ ...request!, id: 'shown' });
     jest.setSystemTime(request!.at! + MINUTE_MS);
     await requestPlan();
-    expect(requests().map(({ at }) => at! > Date.now())).toEqual([true]);
+    expect(requests().every(({ at }) => at! > Date.now() + DAY_MS)).toBe(true);
     expect(phone.dismissed).toEqual(['shown']);
   });
 
