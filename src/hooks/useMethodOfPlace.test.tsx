@@ -5,6 +5,7 @@ import { storage } from '@/platform/storage';
 import { rememberIntroduction } from '@/services/methodChoice';
 import { fetchPrayerPreferences, syncPrayerPreferences } from '@/services/prayerPreferencesSync';
 import { getSuggestedMethod } from '@/services/prayerTimes';
+import { wait } from '@/utils/wait';
 import { useMethodOfPlace } from './useMethodOfPlace';
 
 jest.mock('@/contexts/LanguageContext', () => ({ useLanguage: () => ({ language: 'en', isLoaded: true }) }));
@@ -129,6 +130,16 @@ describe('with an earlier version, which stored no mark that tells whether the u
     expect(second.times()).toEqual([then, 'shafi']);
     // Those versions told the backend what was usual like a choice.
     expect(told()).toEqual([taken]);
+  });
+
+  it('keeps to the place where the phone is now, however late the replies for the last one come', async () => {
+    await storage.setItem('calculation_method', 'mwl');
+    jest.mocked(fetchPrayerPreferences).mockImplementationOnce(() => wait(7000).then(() => null));
+    const app = await open(PARIS);
+    await app.moveTo(CASABLANCA);
+    expect(app.times()).toEqual(['egyptian', 'shafi']);
+    await pass(5000);
+    expect(app.times()).toEqual(['egyptian', 'shafi']);
   });
 
   it('leaves what the backend has from another phone', async () => {

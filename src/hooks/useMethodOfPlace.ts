@@ -5,6 +5,7 @@ import { useLocation } from '@/contexts/LocationContext';
 import { useToast } from '@/contexts/ToastContext';
 import { i18n } from '@/i18n';
 import { type Choice, isMethodIntroduced, keepPlaceOfMethod, markEarlierMethod } from '@/services/methodChoice';
+import { useNewest } from '@/utils/newest';
 import { wait } from '@/utils/wait';
 import { useAfterInteractions } from './useAfterInteractions';
 import { useUsualMethod } from './useUsualMethod';
@@ -27,8 +28,12 @@ export function useMethodOfPlace(): void {
     if (mayAsk && lastPlace) keepPlaceOfMethod(lastPlace).catch(() => undefined);
   }, [mayAsk, lastPlace]);
 
+  const offers = useNewest();
   const takeUp = useEffectEvent(async (offered: Choice) => {
+    const isNewest = offers.begin();
     if (lastPlace) await markEarlierMethod(lastPlace).catch(() => undefined);
+    // Meanwhile the phone may have been found elsewhere.
+    if (!isNewest()) return;
     const changed = await suggest(offered);
     const afternoon = changed.madhab && !hasOneAfternoon(method) && ('prayers.ikindi' as const);
     const choice = CALCULATION_METHODS.find(({ id }) => id === changed.method)?.name ?? afternoon;
