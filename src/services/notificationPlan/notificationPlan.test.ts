@@ -429,10 +429,15 @@ describe('the request for a tap', () => {
     expect(phone.dismissed).toEqual(['shown']);
   });
 
-  it("stays out in women's mode", async () => {
-    await storage.setItem('@kestrun_women_mode_state', JSON.stringify({ isActive: true }));
+  it.each([
+    ["stays out in women's mode", {}, []],
+    ["waits for the end of women's mode, also where no adhan is planned beyond it yet", { expectedDuration: 7 }, ['16T12:00']],
+    ['comes as usual where that is soon', { expectedDuration: 4 }, ['14T12:00']],
+  ])('%s', async (_, mode, expected) => {
+    const state = { isActive: true, autoDeactivate: 'expectedDuration' in mode, startDate: new Date(NOW).toISOString(), ...mode };
+    await storage.setItem('@kestrun_women_mode_state', JSON.stringify(state));
     await requestPlan();
-    expect(requests()).toEqual([]);
+    expect(due()).toEqual(expected);
   });
 });
 

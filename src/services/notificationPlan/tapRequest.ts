@@ -15,6 +15,8 @@ interface Options {
   settings: NotificationSettingsRecord;
   /** For how many notifications the phone's list has room besides this one. */
   room: number;
+  /** As in `WeekInput`. */
+  pausedUntil: number;
 }
 
 /** So long before the first notification that finds no room any more the message comes at the latest. */
@@ -33,16 +35,19 @@ const isDaytime = (wallClock: number) => {
  * The message that asks for a tap, and with it for a new plan, while the adhans still find room. The next plan takes it away,
  * so it only comes where none has been made for more than a day: on a phone that lets the closed app do nothing.
  */
-export function requestTap(planned: readonly PlannedNotification[], { now, clock, settings, room }: Options): PlannedNotification[] {
+export function requestTap(planned: readonly PlannedNotification[], { now, clock, settings, room, pausedUntil }: Options): PlannedNotification[] {
   const firstLost = planned.map(({ at }) => at).sort((a, b) => a - b)[room] ?? Infinity;
   const quietUntil = createQuietHours(settings);
-  return [Math.min(now + UNTIL_LATE_MS, firstLost - TIME_TO_TAP_MS), now + BEFORE_WEEK_ENDS_MS].flatMap((latest) => {
+  const weekEnds = now + BEFORE_WEEK_ENDS_MS;
+  // Of the adhans that begin again when women's mode ends, this plan has few or none if that is so late: she is asked then.
+  const beginsLate = pausedUntil > weekEnds && pausedUntil < Infinity && settings.prayers.some(({ enabled, atPrayerTime }) => enabled && atPrayerTime);
+  return [Math.min(now + UNTIL_LATE_MS, firstLost - TIME_TO_TAP_MS), beginsLate ? pausedUntil : weekEnds].flatMap((latest) => {
     const lastHour = Math.floor(clock.wallClockAt(latest) / HOUR_MS) * HOUR_MS;
     const hour = Array.from({ length: 24 }, (_, index) => lastHour - index * HOUR_MS).find((one) => isDaytime(one) && !quietUntil(one));
     if (hour === undefined) return [];
     const at = clock.instantOf(hour);
     // Who is called to no prayer, as in women's mode, misses none.
-    if (!planned.some((one) => one.data.type === 'prayer_time' && one.at < at)) return [];
+    if (latest !== pausedUntil && !planned.some((one) => one.data.type === 'prayer_time' && one.at < at)) return [];
     return [{ at, ...getPlanEndMessage(), data: { type: 'plan_end' }, ...toneSound(settings, CHANNEL_IDS.PRAYER_REMINDER) }];
   });
 }
