@@ -21,15 +21,18 @@ it('understands an answer as Android hands it to the closed app, and leaves push
   ]);
 });
 
-it('ends no task before all is written, for the phone then ends the script', async () => {
-  const { promise, resolve: endWrite } = Promise.withResolvers<void>();
-  jest.mocked(AsyncStorage.multiSet).mockReturnValueOnce(promise);
+it.each([
+  ['all is written, for the phone then ends the script', 20_000, 20_000],
+  ['a minute is over, where a write never answers', Infinity, 60_000],
+])('ends no task before %s', async (_, takes, expected) => {
+  jest.useFakeTimers();
+  jest.mocked(AsyncStorage.multiSet).mockReturnValueOnce(new Promise((resolve) => takes < Infinity && setTimeout(resolve, takes)));
   definePlanTask(async () => void storage.setItem('key', 'value'));
   const run = mockDefineTask.mock.lastCall![1] as (body: { data: unknown }) => Promise<void>;
-  const ended = jest.fn();
-  const task = run({ data: null }).then(ended);
-  await new Promise(setImmediate);
-  expect(ended).not.toHaveBeenCalled();
-  endWrite();
-  await task;
+  const begun = Date.now();
+  let took: number | undefined;
+  void run({ data: null }).catch(() => undefined).then(() => (took = Date.now() - begun));
+  await jest.advanceTimersByTimeAsync(120_000);
+  expect(took).toBe(expected);
+  jest.useRealTimers();
 });

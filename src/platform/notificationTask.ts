@@ -3,6 +3,7 @@ import { type NotificationResponse, registerTaskAsync } from 'expo-notifications
 import { setNotificationHandler } from 'expo-notifications/build/NotificationsHandler';
 import { defineTask } from 'expo-task-manager';
 import { isRecord, parseJson } from '@/utils/json';
+import { withTimeout } from '@/utils/withTimeout';
 import type { NotificationAnswer } from './notifications';
 import { whenWritten } from './storage';
 
@@ -11,13 +12,16 @@ const PLAN_TASK = 'notification-plan';
 /** In minutes, between two runs of `PLAN_TASK`. The phone takes its time beyond them: it comes to about twice a day. */
 const PLAN_PAUSE = 8 * 60;
 
+/** A write that takes longer never answers, and a task that never ends costs the later ones their timers. */
+const LONGEST_WRITE_MS = 60_000;
+
 /** The phone ends the script soon after the task's promise settles, and a write that still runs then can cost all records. */
 function defineStoringTask(name: string, work: (body: { data: unknown }) => Promise<void>): void {
   defineTask(name, async (body) => {
     try {
       await work(body);
     } finally {
-      await whenWritten();
+      await withTimeout(whenWritten(), LONGEST_WRITE_MS, "A write doesn't end");
     }
   });
 }
