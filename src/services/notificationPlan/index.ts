@@ -31,6 +31,8 @@ let waiting: Promise<void> | undefined;
 let askedOn = '';
 let channelLanguage = '';
 let heartbeat = '';
+/** The last `sendHeartbeat`, which may still wait for the backend. */
+let beating: Promise<void> | undefined;
 
 /** The day and the sound that the backend has last taken. */
 const takenHeartbeat = createStoredRecord<string>({
@@ -77,6 +79,8 @@ export async function planUnattended(): Promise<void> {
   // Asks the backend first and plans only once: the phone grants little time.
   await keepTimes().then(() => learn(true)).catch(() => undefined);
   await plan(true);
+  // It writes what the backend has taken, and nothing may be written once the phone ends the script.
+  await beating;
 }
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
@@ -130,7 +134,7 @@ async function run(isUnattended: boolean): Promise<void> {
   await tidying;
   await withdrawTapRequest().catch(() => undefined);
   const sound = settings.prayerSoundType === 'notification' ? settings.prayerNotificationSound || 'prayer_time' : settings.selectedSound;
-  void sendHeartbeat(`${isoDate(now)} ${sound}`, sound).catch(() => undefined);
+  beating = sendHeartbeat(`${isoDate(now)} ${sound}`, sound).catch(() => undefined);
 }
 
 /** Tells the backend that the phone has a plan, once a day and when the sound has changed. */
