@@ -135,6 +135,15 @@ describe('while the phone has no times, no prayer can be marked', () => {
     expect(await streakOn('2026-03-10')).toBe(0);
   });
 
+  it('nor is the one that was under way: whoever opens the app at night, far from home, keeps the streak', async () => {
+    await show('2026-03-04', 'yatsi');
+    await stopCounting('2026-03-04');
+    expect(await dueOn('2026-03-04')).toBe('imsak ogle ikindi aksam');
+    await show('2026-03-05', 'imsak');
+    expect([await dueOn('2026-03-04'), await streakOn('2026-03-05')]).toEqual(['imsak ogle ikindi aksam', 2]);
+    expect(await prayAll('2026-03-05')).toBe(3);
+  });
+
   it('but nothing is excused when none has begun meanwhile, nor by a phone that lay switched off', async () => {
     await show('2026-03-04', 'ikindi');
     await stopCounting('2026-03-04');

@@ -5,7 +5,7 @@ import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 /** A time of a day, as text that sorts by time: "2026-03-05 3". */
 type Moment = string;
 
-/** When no prayer is due: the days of women's mode, and what began while the phone had no times. */
+/** When no prayer is due: the days of women's mode, and those that couldn't be marked while the phone had no times. */
 interface Pause {
   from: Moment;
   /** Missing while the mode is on. */
@@ -19,7 +19,7 @@ export interface DuePrayers {
   pauses: Pause[];
   /** The prayer after the one that was under way when the phone last had times. */
   next?: Moment;
-  /** While the phone has no times, as far away without a network: the first prayer that began since. */
+  /** While the phone has no times, as far away without a network: the first prayer that couldn't be marked to its end. */
   lostFrom?: Moment;
 }
 
@@ -75,22 +75,29 @@ export async function beginCounting(date: string, underWay: PrayerKey): Promise<
   const next = momentOf(date, underWay, 1);
   const isKnown = (due: DuePrayers) => due.next === next && due.since !== undefined && !due.lostFrom;
   if (isKnown(await duePrayers.read())) return;
-  await duePrayers.update(({ lostFrom, since, pauses }) => ({
+  await duePrayers.update(({ lostFrom, since, pauses, next: last = '' }) => ({
     // What lies ahead was written under a wrong clock.
     since: since !== undefined && since <= next ? since : next,
-    pauses: lostFrom && lostFrom < next ? addPause({ from: lostFrom, to: next }, pauses) : pauses,
+    // Where the same prayer is still under way, it can be marked after all.
+    pauses: lostFrom && lostFrom < next && last < next ? addPause({ from: lostFrom, to: next }, pauses) : pauses,
     next,
   }));
 }
 
-/** The phone has no times, and so no prayer can be marked: until it has some again, none that begins is due. */
+const before = (next: Moment): Moment => next.replace(/\d$/, (position) => String(Number(position) - 1));
+
+/**
+ * The phone has no times, and so no prayer can be marked: until it has some again, none is due. Nor is the one that was under
+ * way: after a journey the app begins with the last place's times, and finds out only then that it is far from there.
+ */
 export async function stopCounting(date: string): Promise<void> {
   const isLost = ({ lostFrom }: DuePrayers) => lostFrom !== undefined && lostFrom <= endOf(date);
   const change = (due: DuePrayers): DuePrayers => {
     const { next = '' } = due;
     // A day before those that the phone had times for: its clock is behind.
     if (isLost(due) || next > endOf(date)) return due;
-    return { ...due, lostFrom: next > beginningOf(date) ? next : beginningOf(date) };
+    const underWay = before(next);
+    return { ...due, lostFrom: underWay > beginningOf(date) ? underWay : beginningOf(date) };
   };
   const known = await duePrayers.read();
   if (change(known) !== known) await duePrayers.update(change);
