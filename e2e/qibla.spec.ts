@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, holdLocationQuestion, ISTANBUL, knownUser, test } from './support';
+import { expect, holdLocationQuestion, ISTANBUL, knownUser, serveKit, serveMapStyle, test } from './support';
 
 const ENGLISH = { '@kestrun_selected_language': 'en', '@kestrun_color_scheme': 'light' };
 const GREEN = '#34C759';
@@ -199,6 +199,20 @@ test.describe('the map', () => {
     await page.getByRole('button', { name: 'Switch to compass view' }).click();
     await expect(claim(page)).toBeVisible();
   });
+
+  for (const text of [1, 1.6]) {
+    test(`credits its makers above the panel, in letters of ${text}, too`, async ({ page }) => {
+      await serveKit(page);
+      await serveMapStyle(page);
+      await page.goto(`/?screen=Qibla&lang=en&text=${text}`);
+      await page.getByRole('button', { name: 'View Qibla direction on map' }).click();
+      const credit = (await page.getByText('© Mapmakers').boundingBox())!;
+      const panel = page.getByRole('img', { name: /Kaaba 2,40\d km/ });
+      // It rises to its place.
+      await expect(panel).toHaveCSS('opacity', '1');
+      await expect(async () => expect((await panel.boundingBox())!.y).toBeGreaterThanOrEqual(credit.y + credit.height)).toPass();
+    });
+  }
 });
 
 test.describe('in French, on a narrow phone', () => {

@@ -114,3 +114,10 @@ export function watchErrors(page: Page): Error[] {
   page.on('pageerror', (error) => errors.push(error));
   return errors;
 }
+
+/** Gives the kit's maps a style whose makers want "© Mapmakers" to be read; the app's own build has none. */
+export async function serveMapStyle(page: Page): Promise<void> {
+  const streets = { type: 'geojson', data: { type: 'FeatureCollection', features: [] }, attribution: '© Mapmakers' };
+  const style = { version: 8, sources: { streets }, layers: [{ id: 'streets', type: 'line', source: 'streets' }] };
+  await page.route('**/map-style.json', (route) => route.fulfill({ json: style }));
+}

@@ -11,6 +11,7 @@ import { isLayoutRTL } from '@/platform/direction';
 import type { Coordinates } from '@/platform/location';
 import { type MapHandle, MapLine, MapMarker, MapView, regionAround } from '@/platform/map';
 import { nativeDriver } from '@/platform/nativeDriver';
+import { useScreenSize } from '@/platform/screenSize';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import { hapticSuccess } from '@/utils/haptics';
 import { angleDifference } from '@/utils/qiblaCalculations';
@@ -111,6 +112,8 @@ export function QiblaMapView({
   const state = isAligned ? 'on' : 'off';
   const { marker, glow } = looks[scheme];
   const bottomOffset = TAB_BAR + bottom + 8;
+  // Its two lines grow with the phone's text size.
+  const panelHeight = 46 + 40 * useScreenSize().fontScale;
 
   const celebrate = useEffectEvent(() => {
     if (!isSilent) hapticSuccess();
@@ -133,6 +136,7 @@ export function QiblaMapView({
         ref={map}
         initialRegion={regionAround(line)}
         padding={{ top: top + 52, right: 12, bottom: bottomOffset + 60, left: 12 }}
+        creditBottom={bottomOffset + panelHeight}
         scheme={scheme}
         onReady={open}
       >

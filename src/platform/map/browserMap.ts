@@ -117,7 +117,7 @@ export async function openMap(container: HTMLElement, { region, padding, scheme 
   const [withStreets] = await Promise.all([streets(), loadStyles()]);
   const open = (style: StyleSpecification, attributionControl: false | { compact: true }) => {
     const map = new BrowserMap({ container, style, attributionControl, maxPitch: 0, locale: { 'Map.Title': i18n.t('mosque.map') } });
-    layUnder(map, padding);
+    map.setPadding(padding);
     map.fitBounds(toBounds(region), { animate: false });
     const isLoaded = new Promise<void>((resolve, reject) => {
       map.once('style.load', () => resolve());
@@ -136,10 +136,8 @@ export async function openMap(container: HTMLElement, { region, padding, scheme 
   return withStreets ? open(withStreets, { compact: true }).catch(onlyOutlines) : onlyOutlines();
 }
 
-/** Keeps the map's middle, and the credit of those who made its data, clear of what lies over the edges. */
-export function layUnder(map: BrowserMap, padding: Opening['padding']): void {
-  map.setPadding(padding);
-  const { top, right, bottom, left } = padding;
+/** Keeps the credit of those who made the map's data clear of what lies over the edges. */
+export function placeCredit(map: BrowserMap, { top, right, bottom, left }: Opening['padding']): void {
   const controls = map.getContainer().querySelector<HTMLElement>('.maplibregl-control-container')!;
   Object.assign(controls.style, { position: 'absolute', inset: `${top}px ${right}px ${bottom}px ${left}px`, pointerEvents: 'none' });
 }

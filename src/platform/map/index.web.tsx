@@ -58,6 +58,7 @@ export function MapView({
   ref,
   initialRegion,
   padding = NO_PADDING,
+  creditBottom = padding.bottom,
   scheme,
   showsUser = false,
   onReady,
@@ -104,9 +105,13 @@ export function MapView({
     const now = opened?.map.getPadding();
     // Even an unchanged padding would count as a move.
     if (now && (now.top !== top || now.right !== right || now.bottom !== bottom || now.left !== left)) {
-      opened?.tools.layUnder(opened.map, { top, right, bottom, left });
+      opened?.map.setPadding({ top, right, bottom, left });
     }
   }, [opened, top, right, bottom, left]);
+
+  useEffect(() => {
+    opened?.tools.placeCredit(opened.map, { top, right, bottom: creditBottom, left });
+  }, [opened, top, right, creditBottom, left]);
 
   useEffect(() => {
     opened?.tools.paintMap(opened.map, scheme);

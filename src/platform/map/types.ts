@@ -22,6 +22,8 @@ export interface MapViewProps {
   initialRegion: Region;
   /** What lies over the edges of the map. */
   padding?: { top: number; right: number; bottom: number; left: number };
+  /** How far above the map's foot the credit of its makers is in sight, where a browser shows it; by default as far as the padding. */
+  creditBottom?: number;
   scheme: 'light' | 'dark';
   /** Marks the user's position, if the app may know it. */
   showsUser?: boolean;

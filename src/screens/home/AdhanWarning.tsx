@@ -5,6 +5,7 @@ import { useBatteryOptimizationCheck } from '@/hooks/useBatteryOptimizationCheck
 import { useLateAdhans } from '@/hooks/useLateAdhans';
 import { useUnheardAdhans } from '@/hooks/useUnheardAdhans';
 import { useTranslation } from '@/i18n';
+import { WholeWords } from '@/platform/WholeWords';
 import { backgrounds, labels, resolve, separatorsFills, system, tint } from '@/theme/tokens';
 
 /** Says why adhans may come late, unheard or not at all, and leads to the remedy. Without leave for alarms nothing else helps, so that comes first. */
@@ -63,7 +64,7 @@ function WarningCard({ title, text, onOpenSettings, onDismiss }: WarningCardProp
     <View style={[styles.card, surface]}>
       <AlertTriangleIcon size={20} color={resolve(system.systemOrange, colorScheme)} />
       <View style={styles.content}>
-        <Text style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</Text>
+        <WholeWords style={[styles.title, { color: resolve(labels.label, colorScheme) }]}>{title}</WholeWords>
         <Text style={[styles.text, { color: secondary }]}>{text}</Text>
         <View style={styles.actions}>
           <Pressable role="button" onPress={onOpenSettings} style={styles.action}>
@@ -95,6 +96,6 @@ const styles = StyleSheet.create({
   title: { fontSize: 15, fontWeight: '600' },
   text: { fontSize: 13, lineHeight: 18, marginTop: 2 },
   actions: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 16 },
-  action: { minHeight: 44, justifyContent: 'center' },
+  action: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
   dismiss: { fontSize: 15 },
 });

@@ -48,13 +48,14 @@ interface FinderMapProps {
   topInset: number;
   /** How much of the map the panel covers. */
   below: number;
+  creditBottom?: number;
   scheme: ColorScheme;
   onSelect: (mosque: Mosque) => void;
   onPress: () => void;
   onReady?: () => void;
 }
 
-export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, below, scheme, onSelect, onPress, onReady }: FinderMapProps) {
+export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favorites, goal, topInset, below, creditBottom, scheme, onSelect, onPress, onReady }: FinderMapProps) {
   const { t } = useTranslation();
   const c = resolveAll(scheme);
   const { width } = useScreenSize();
@@ -90,6 +91,7 @@ export function FinderMap({ map, mosques, shown, user, activeId, nearestId, favo
         ref={map}
         initialRegion={DEFAULT_REGION}
         padding={{ top: topInset + ABOVE, right: 8, bottom: below, left: 8 }}
+        creditBottom={creditBottom}
         scheme={scheme}
         showsUser
         onReady={() => {

@@ -49,6 +49,8 @@ const DRAWN_MS = 500;
 /** How much of the map's foot counts as covered: fewer points than the list takes, or a notice's share of the screen. */
 const COVERED = { list: 196, notice: 0.6 };
 const LIST_END = 16;
+/** How far the panel floats above the screen's foot, and the button for the user's place above the panel. */
+const [PANEL_INSET, LOCATE_ABOVE] = [46, 58];
 
 const percentOf = (height: string | undefined) => parseFloat(height ?? '');
 
@@ -169,6 +171,8 @@ export function MosqueFinderScreen() {
   const isNotice = content === 'permission' || content === 'problem' || content === 'nothing';
   // As long as the panel isn't all the way up, its list runs on below the screen.
   const sunk = (height * (percentOf(LIST_SNAP_POINTS[2]) - percentOf(LIST_SNAP_POINTS[panelIndex]))) / 100;
+  const snapPoints = detail ? DETAIL_SNAP_POINTS : isNotice ? NOTICE_SNAP_POINTS : LIST_SNAP_POINTS;
+  const panelHeight = PANEL_INSET + ((height - PANEL_INSET) * percentOf(snapPoints[panelIndex])) / 100;
   const isSelection = data.isSelection && !isFavoritesOnly;
   const setRadius = (metres: number) => {
     list.setDistanceRadius(metres);
@@ -223,11 +227,11 @@ export function MosqueFinderScreen() {
 
       <BottomPanel
         ref={panel}
-        snapPoints={detail ? DETAIL_SNAP_POINTS : isNotice ? NOTICE_SNAP_POINTS : LIST_SNAP_POINTS}
+        snapPoints={snapPoints}
         initialIndex={1}
         onIndexChange={setPanelIndex}
         position={panelTop}
-        bottomInset={46}
+        bottomInset={PANEL_INSET}
         header={
           <>
             {detail && <MosqueDetailHeader mosque={detail} onBack={backToList} scheme={colorScheme} />}
@@ -358,6 +362,7 @@ export function MosqueFinderScreen() {
         goal={detail}
         topInset={insets.top}
         below={isNotice ? height * COVERED.notice : COVERED.list}
+        creditBottom={panelHeight + LOCATE_ABOVE}
         scheme={colorScheme}
         onSelect={select}
         onPress={detail ? backToList : showMap}
@@ -371,7 +376,7 @@ export function MosqueFinderScreen() {
 const styles = StyleSheet.create({
   screen: { flex: 1 },
   gone: { display: 'none' },
-  locate: { end: 16, top: -58 },
+  locate: { end: 16, top: -LOCATE_ABOVE },
   list: { gap: 10, paddingTop: 4 },
   problem: { alignItems: 'center' },
 });
