@@ -113,10 +113,12 @@ test('a phone that knows all bookmarks gets none, wherever they were stored', as
   assert.deepEqual(await ask(known), { isKnown: true, deletions });
   assert.deepEqual(await ask('other'), { bookmarks, deletions });
   assert.deepEqual((await api('/user/bookmarks/collections', { headers })).data, collections);
-  // An earlier version of the backend kept no digest.
-  change('digest = NULL');
-  assert.deepEqual(await ask(known), { isKnown: true, deletions });
-  change(`digest = '${known}', value = substr(value, 1, 30)`);
+  change("value = replace(value, 'ü', 'new'), savedAt = savedAt + 1");
+  const changed = { bookmarks: [{ ...bookmarks[0], note: 'new' }], deletions };
+  assert.deepEqual(await ask(known), changed, 'an earlier version of the backend leaves the digest as it was');
+  change("value = replace(value, 'new', 'ü'), digest = NULL");
+  assert.deepEqual(await ask(known), { isKnown: true, deletions }, 'or has kept none');
+  change(`digest = savedAt || ' ${known}', value = substr(value, 1, 30)`);
   assert.deepEqual(await ask(known), { bookmarks: [] }, 'of a damaged record nobody knows anything');
   assert.deepEqual((await api('/user/bookmarks/collections', { headers })).data, []);
 });

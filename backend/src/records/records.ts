@@ -90,14 +90,15 @@ export function recordsIn(database: DatabaseSync) {
       savedAt INTEGER NOT NULL DEFAULT 0,
       PRIMARY KEY (owner, kind)
     ) STRICT, WITHOUT ROWID`);
-  // Of bookmarks: by it their phone hears that it knows them all, without anybody reading them.
+  // Of bookmarks: by it their phone hears that it knows them all, without anybody reading them. It begins with `savedAt`, for an
+  // earlier version of the backend, put back for a while, writes new bookmarks beside the former digest.
   addColumn(database, 'records', 'digest', 'TEXT');
   const select = database.prepare('SELECT value FROM records WHERE owner = ? AND kind = ?');
   /** There may be thousands of bookmarks, and each start of the app asks for what stands beside them. */
   const partOfMarks = (name: string) =>
     `SELECT value -> '$.${name}' AS part FROM records WHERE owner = ? AND kind = 'bookmarks' AND json_valid(value)`;
   const selectCollections = database.prepare(partOfMarks('collections'));
-  const selectDeletions = database.prepare(`${partOfMarks('deletions')} AND digest = ?`);
+  const selectDeletions = database.prepare(`${partOfMarks('deletions')} AND digest = savedAt || ' ' || ?`);
   const selectKinds = database.prepare('SELECT kind FROM records WHERE owner = ?');
   const selectAge = database.prepare('SELECT savedAt FROM records WHERE owner = ? AND kind = ?');
   const selectSize = database.prepare('SELECT total(octet_length(value)) AS bytes FROM records WHERE owner = ?');
@@ -116,8 +117,9 @@ export function recordsIn(database: DatabaseSync) {
     write<K extends keyof RecordKinds>(owner: string, kind: K, value: RecordKinds[K]) {
       const text = JSON.stringify(value);
       if (text.length > MOST_BYTES / 3) checkSize(Number(selectLength.get(owner, kind)?.bytes ?? 0), Buffer.byteLength(text));
-      const digest = kind === 'bookmarks' ? digestOf((value as RecordKinds['bookmarks']).bookmarks) : null;
-      upsert.run(owner, kind, text, Date.now(), digest);
+      const savedAt = Date.now();
+      const digest = kind === 'bookmarks' ? `${savedAt} ${digestOf((value as RecordKinds['bookmarks']).bookmarks)}` : null;
+      upsert.run(owner, kind, text, savedAt, digest);
     },
     collections: (owner: string) => marksIn(parseStored(selectCollections.get(owner)?.part)),
     /** What was deleted of the bookmarks that have this digest; nothing if there are others. */
