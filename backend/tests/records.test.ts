@@ -212,6 +212,19 @@ test('an account has an end, says so, and keeps what it has', async () => {
   assert.deepEqual(await ids(), ['3', '2']);
 });
 
+test('no account gets full by the number of its phones', async () => {
+  const body = { email: 'many@example.org', password: 'secret', displayName: 'Many' };
+  const { token, user } = (await api('/auth/register', { body })).data;
+  const long = 'x'.repeat(15 * 1024 * 1024);
+  for (const id of ['1', '2', '3']) {
+    const headers = { ...device(id), Authorization: `Bearer ${token}` };
+    const upload = { upload: id, tasbihData: id + long, ...(id === '1' && { colorScheme: 'dark' }) };
+    assert.equal((await api('/auth/migrate-guest-data', { headers, body: upload })).status, 200);
+  }
+  const left = database.prepare('SELECT device, category FROM backups WHERE account = ?').all(user.id);
+  assert.deepEqual(left.map(({ device, category }) => `${device} ${category}`), ['1 colorScheme', '3 tasbihData'], 'the newest of each kind');
+});
+
 test('only the two long lists may be long, and no address or device id', async () => {
   const long = 'x'.repeat(100_000);
   const put = await api('/user/prayer-preferences', { method: 'PUT', headers: device('long'), body: { madhab: long } });

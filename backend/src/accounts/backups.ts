@@ -1,6 +1,6 @@
 import type { DatabaseSync } from 'node:sqlite';
 import type { JsonObject } from '../http/input.ts';
-import { checkSize, parseStored } from '../records/records.ts';
+import { checkSize, MOST_BYTES, parseStored } from '../records/records.ts';
 import { transaction } from './database.ts';
 
 /** Earlier versions of the app send women's mode and what tells of it, too, which concerns nobody here. */
@@ -42,6 +42,9 @@ export function backupsIn(database: DatabaseSync) {
   const forgetVersions = database.prepare('DELETE FROM versions WHERE account = ? AND version >= ?');
   const selectSize = database.prepare('SELECT total(octet_length(value)) AS bytes FROM backups WHERE account = ?');
   const sizeOf = (account: string) => Number(selectSize.get(account)?.bytes);
+  const forgetReplaced = database.prepare(`
+    DELETE FROM backups AS former WHERE account = ? AND upload <> '' AND EXISTS (
+      SELECT 1 FROM backups WHERE account = former.account AND category = former.category AND upload <> '' AND savedAt > former.savedAt)`);
   const remove = database.prepare('DELETE FROM backups WHERE account = ? AND device = ? AND category = ?');
 
   /** A damaged row counts as lost, with all versions that were made from it. */
@@ -98,6 +101,8 @@ export function backupsIn(database: DatabaseSync) {
         if (changed.length > 0) {
           const before = sizeOf(account);
           for (const name of changed) upsert.run(account, device, name, textOf(upload[name]), savedAt, uploadName);
+          // A browser that forgets all when it is closed is a new phone each time: what others have since replaced makes no account full.
+          if (sizeOf(account) > MOST_BYTES) forgetReplaced.run(account);
           checkSize(before, sizeOf(account));
           addVersion.run(account, savedAt);
           forgetOldVersions.run(account, now - YEAR_MS);

@@ -31,7 +31,7 @@ export const accountOwner = (account: string) => `account:${account}`;
  * Bytes for an account's bookmarks, and as many for all else that its phones send: far more than anybody marks in a life.
  * Whoever sent on without end would make all others wait.
  */
-const MOST_BYTES = 32 * 1024 * 1024;
+export const MOST_BYTES = 32 * 1024 * 1024;
 
 /** To be called with the sizes before and after a write, and to undo it by what this throws. What grows smaller always fits. */
 export function checkSize(before: number, after: number): void {
