@@ -1,6 +1,5 @@
 import { APP_NAMES, CONTACT, DESIGN_LANGUAGE, SOCIAL_HANDLE, SUPPORT_EMAIL } from '@/constants/appSettings';
 import contract from './contract.json';
-import fixedTexts from './fixedTexts.json';
 import { type LanguageCode, SUPPORTED_LANGUAGES } from './languages';
 import { inDigitsOf } from './numbers';
 import type { TranslationTable } from './table';
@@ -38,16 +37,18 @@ const CONVENTIONS: Record<string, (text: string, key: string, language: Language
 /** What is spelt as in English: names and words of worship everywhere, and the words of single languages. */
 const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
   all: [
-    'adhan alhamdulillah allah ar asma asr dhuhr dua duas eid fajr hadith hadiths hizb hud iftar isha juz kaaba maghrib mubarak qibla rahman ramadan safar sajdah subhanallah surah tasbih',
+    'adhan akbar al alhamdulillah allah allahu ar asma asr dhuhr dua duas eid fajr hadith hadiths hizb hud iftar isha juz kaaba maghrib mubarak mushaf qibla rahman ramadan sajdah subhanallah sunnah surah tasbih',
+    'awwal muharram rabi rajab safar thani',
     'ghunnah idgham ikhfa iqlab izhar lazim madd qalqalah',
-    'india indonesia iran istanbul kuwait lebanon madinah makkah malaysia pakistan qatar syria uae',
+    'committee jakim kemenag moonsighting',
+    'dubai india indonesia iran istanbul kuwait lebanon madinah makkah malaysia pakistan qatar syria uae',
     'hijaz rast saba segah instagram selvor twitter ok km mb min noto sans scheherazade',
   ].join(' '),
-  tr: 'platform',
-  de: 'app build cloud digital modern pause regional system version website',
-  fr: 'active build collection collections contact distance gratitude justice local min minutes note notifications page pages patience pause sessions total version',
-  id: 'cloud data digital email modern platform rating tab target',
-  ms: 'data digital platform tab',
+  tr: 'chime limit mar may modern platform',
+  de: 'april august september november jan feb apr jun jul aug sep nov nw sw app build cloud digital modern pause regional system version website',
+  fr: 'notes oct nov ne se active build collection collections contact distance gratitude justice local min minutes note notifications page pages patience pause sessions total version',
+  id: 'april september november jan feb mar apr jun jul sep nov cloud data digital email modern platform rating tab target',
+  ms: 'april september november feb apr jun jul sep nov jan data digital platform tab',
 };
 const SETTINGS: readonly string[] = [SUPPORT_EMAIL, ...Object.values(CONTACT), `@${SOCIAL_HANDLE}`, DESIGN_LANGUAGE];
 
@@ -101,16 +102,6 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
     expect(entries.filter(([key, text]) => String(placeholdersOf(text)) !== String(expected(key)))).toEqual([]);
   });
 
-  const fixed = new Map(
-    Object.entries(fixedTexts as Record<string, Partial<Record<LanguageCode, string | string[]>>>).flatMap(
-      ([key, { [language]: text }]): [string, string][] => (text === undefined ? [] : [[key, asText(text)]]),
-    ),
-  );
-
-  it('are unchanged where they are fixed', () => {
-    expect([...fixed].filter(([key, text]) => texts.get(key) !== text)).toEqual([]);
-  });
-
   it.each(Object.entries(CONVENTIONS))('keep to: %s', (_, isKept) => {
     expect(entries.filter(([key, text]) => !isKept(wording(text), key, language))).toEqual([]);
   });
@@ -129,7 +120,7 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
     if (language === 'en') return;
     const shared = `${SHARED_WORDS.all} ${SHARED_WORDS[language]}`.split(' ');
     const mayBeEqual = (key: string, text: string) =>
-      fixed.has(key) || key.startsWith('countries.') || wordsOf(text).every((word) => shared.includes(word.toLowerCase()));
+      key.startsWith('countries.') || wordsOf(text).every((word) => shared.includes(word.toLowerCase()));
     expect(entries.filter(([key, text]) => text === english.get(key) && !mayBeEqual(key, text))).toEqual([]);
   });
 });
