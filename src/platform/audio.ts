@@ -139,7 +139,7 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
 
   return {
     load(source, { play = false } = {}) {
-      loading.emit('Another sound took its place');
+      loading.emit('replaced by another sound');
       state = 'loading';
       return new Promise((resolve, reject) => {
         const stop = loading.subscribe((error) => {

@@ -51,7 +51,7 @@ export function createSoundPlayer({ onStatus }: SoundPlayerOptions = {}): SoundP
       const mine = ++loads;
       Object.assign(player, { source, isPlaying: false, positionMs: 0 });
       await speaker.delay;
-      if (mine !== loads) throw new Error('Another sound took its place');
+      if (mine !== loads) throw new Error('replaced by another sound');
       if (speaker.failures > 0) {
         speaker.failures--;
         throw new Error('The sound could not be loaded');
