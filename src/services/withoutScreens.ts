@@ -24,7 +24,9 @@ export async function answerInBackground(answer: NotificationAnswer): Promise<vo
 export async function planInBackground(): Promise<void> {
   await speakOwnLanguage();
   await recallToldClocks();
-  const [{ planUnattended }, { askForUse }] = await Promise.all([import('./notificationPlan'), import('./lastUse')]);
+  const [{ planUnattended, whenReported }, { askForUse }] = await Promise.all([import('./notificationPlan'), import('./lastUse')]);
   await planUnattended();
   await askForUse();
+  // Nothing may be written once the phone ends the script.
+  await whenReported();
 }

@@ -79,9 +79,10 @@ export async function planUnattended(): Promise<void> {
   // Asks the backend first and plans only once: the phone grants little time.
   await keepTimes().then(() => learn(true)).catch(() => undefined);
   await plan(true);
-  // It writes what the backend has taken, and nothing may be written once the phone ends the script.
-  await beating;
 }
+
+/** Resolves once the backend has taken the report on the last plan, and that is written down, or the report has failed. */
+export const whenReported = async (): Promise<void> => beating;
 
 /** Nothing that was scheduled comes any more, whatever its kind. */
 export const cancelEveryNotification = (): Promise<void> => inTurn(cancelPlan);
