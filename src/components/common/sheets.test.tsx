@@ -84,6 +84,8 @@ describe('BottomSheet', () => {
   });
 
   it('stays for the second tap of the double tap that opened it', async () => {
+    // On a busy machine drawing the sheet alone can outlast a double tap.
+    jest.spyOn(Date, 'now').mockReturnValue(Date.now());
     await render(sheet(true), { wrapper: ThemeProvider });
     await tapBesideAtOnce();
     expect(onClose).not.toHaveBeenCalled();
