@@ -37,8 +37,8 @@ const readAlong = (texts) => {
   for (const text of new Set(texts)) {
     if (!text) continue;
     if (latinIn(text).some((word) => !known.has(word))) fail('In another language', text);
-    // Versions and addresses keep their Latin digits.
-    else if (hasOwnDigits && /\d/.test(text) && !/[a-z]/i.test(text)) fail("In another language's digits", text);
+    // Versions, addresses and the device's id keep their Latin digits.
+    else if (hasOwnDigits && /\d/.test(text) && !/[a-z]|^\d{8}-/i.test(text)) fail("In another language's digits", text);
   }
 };
 learn(JSON.stringify([records, params]));
