@@ -44,8 +44,12 @@ async function packagedBrowser() {
 /** Playwright's launch options for the machine's own Chrome or Chromium, or else for the packaged one. */
 export async function browserLaunchOptions() {
   const executablePath = installedBrowser();
+  const { env = process.env, ...browser } = executablePath ? { executablePath } : await packagedBrowser();
   return {
-    ...(executablePath ? { executablePath } : await packagedBrowser()),
+    ...browser,
+    // Chromium sets these itself while its other threads read the environment, which now and then ends it at its launch.
+    // What is there already stays where it is.
+    env: { DBUS_SESSION_BUS_ADDRESS: 'disabled:', FC_FONTATIONS: '1', ...env },
     // WebGL for the map, but not for drawing the pages: their glass would take three times as long.
     args: ['--use-angle=swiftshader', '--enable-unsafe-swiftshader', '--disable-gpu-compositing'],
   };

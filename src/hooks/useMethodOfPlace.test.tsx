@@ -39,10 +39,10 @@ async function open(first: Place) {
     close: unmount,
     times: () => [result.current.method, result.current.madhab],
     pick: (method: string) => act(() => result.current.setMethod(method)),
-    moveTo: async (place: Place, source?: string) => {
+    moveTo: async (place: Place, source?: string, ms?: number) => {
       visit(place, source);
       await rerender({});
-      await pass();
+      await pass(ms);
     },
   };
 }
@@ -78,6 +78,17 @@ it('takes up what is usual in each country, and tells of it once the introductio
   // The city that stands in for an unknown place doesn't tell what is usual where the user is.
   await app.moveTo(PARIS, 'default');
   expect(app.times()).toEqual(['egyptian', 'shafi']);
+});
+
+it('tells nothing of it to who has chosen another method in the meantime', async () => {
+  rememberIntroduction();
+  const app = await open(PARIS);
+  mockToast.mockClear();
+  await app.moveTo(CASABLANCA, 'gps', 1000);
+  expect(app.times()).toEqual(['egyptian', 'shafi']);
+  await app.pick('moonsighting');
+  await pass();
+  expect(mockToast).not.toHaveBeenCalled();
 });
 
 it('does so as soon as there is a network again', async () => {

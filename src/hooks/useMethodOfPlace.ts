@@ -18,7 +18,7 @@ const SHOWN_MS = 5000;
 export function useMethodOfPlace(): void {
   const { showToast } = useToast();
   const { location, source } = useLocation();
-  const { method, suggest } = useCalculationMethod();
+  const { method, suggest, picked } = useCalculationMethod();
   // The start has more urgent questions, and what is usual in a city that only stands in says nothing.
   const mayAsk = useAfterInteractions() && source !== 'default';
   const usual = useUsualMethod(mayAsk ? location : null);
@@ -29,6 +29,9 @@ export function useMethodOfPlace(): void {
   }, [mayAsk, lastPlace]);
 
   const offers = useNewest();
+  const hasPickedSince = useEffectEvent((before: Choice) =>
+    (['method', 'madhab'] as const).some((name) => picked[name] && picked[name] !== before[name]),
+  );
   const takeUp = useEffectEvent(async (offered: Choice) => {
     const isNewest = offers.begin();
     if (lastPlace) await markEarlierMethod(lastPlace).catch(() => undefined);
@@ -40,6 +43,8 @@ export function useMethodOfPlace(): void {
     // The first time a sheet tells of the method, in place of the toast.
     if (!choice || !(await isMethodIntroduced())) return;
     await wait(AFTER_PLACE_MS);
+    // The answer to a choice that the user has made meanwhile stays, and the news may no longer hold.
+    if (hasPickedSince(picked)) return;
     showToast(i18n.t('toasts.usualHere', { choice: i18n.t(choice) }), 'info', SHOWN_MS);
   });
   useEffect(() => {
