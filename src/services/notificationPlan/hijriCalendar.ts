@@ -5,6 +5,8 @@ import { DAY_MS } from '@/utils/wallClock';
 export interface HijriDay {
   month: number;
   day: number;
+  /** Whether it may really be the day before or after. */
+  isGuess?: boolean;
 }
 
 export const RAMADAN = 9;
@@ -16,7 +18,7 @@ const calculated = (midnight: number, shift = 0): HijriDay => hijriOn(midnight +
 
 /**
  * Hijri dates as the backend tells them. Beyond its days the arithmetical calendar goes on, which can lie a day or
- * two off the real one, moved to where the last known day says.
+ * two off the real one, moved to where the last known day says. So it is right until the 29th of that day's month.
  */
 export function createHijriCalendar(days: readonly PrayerTimesDay[]): (midnight: number) => HijriDay {
   const known = new Map(days.flatMap(({ date, hijriDate }) => {
@@ -25,8 +27,10 @@ export function createHijriCalendar(days: readonly PrayerTimesDay[]): (midnight:
   }));
   const [lastDay, lastHijri] = [...known].at(-1) ?? [];
   const shift = lastDay === undefined ? 0 : [0, 1, -1, 2, -2].find((by) => isSameHijriDay(calculated(lastDay, by), lastHijri!));
-  return (midnight) => known.get(midnight) ?? calculated(midnight, shift);
+  const sureUntil = lastDay === undefined ? Infinity : lastDay + (29 - lastHijri!.day) * DAY_MS;
+  return (midnight) => known.get(midnight) ?? { ...calculated(midnight, shift), isGuess: midnight > sureUntil };
 }
 
 /** Who fasts in Ramadan needs no reminder. */
-export const isDayForVoluntaryFast = (day: HijriDay): boolean => day.month !== RAMADAN && !isFastForbidden(day);
+export const isDayForVoluntaryFast = ({ month, day, isGuess }: HijriDay): boolean =>
+  month !== RAMADAN && !(isGuess ? [day - 1, day, day + 1] : [day]).some((one) => isFastForbidden({ month, day: one }));

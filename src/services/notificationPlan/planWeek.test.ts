@@ -161,6 +161,12 @@ it('knows the nights of tarawih, and the days on which nobody is to be reminded 
   ]);
 });
 
+it('asks nobody to fast on a day that may be an Eid, when the known days ended weeks ago', () => {
+  const days = [{ date: '2027-05-06', hijriDate: '28 Zilkade 1448', times: TIMES }];
+  // By the calculated calendar the Feast of Sacrifice is on Tuesday. In Jakarta it is on Monday.
+  expect(plan({ fastingRemindersEnabled: true }, { days, now: Date.parse('2027-05-15T00:00+03:00') })).toEqual([]);
+});
+
 it('wakes for sahur after the 29th where only the moon tells whether Ramadan is over', () => {
   const days = ['29 Ramazan', '1 Şevval', '2 Şevval'].map((hijri, index) => ({ date: `2026-03-0${7 + index}`, hijriDate: `${hijri} 1447`, times: TIMES }));
   const sahurs = (months?: string) =>

@@ -18,10 +18,12 @@ it.each([
   expect(told.map(({ at, data }) => `${new Date(at).toISOString().slice(8, 16).replace('T', ' ').replace(/^0/, '')} ${String(data.timing)}`)).toEqual(expected);
 });
 
-it('greets nobody by the calculated calendar, which may be a day off, from a week after the last known day on', () => {
-  const holyDaysAfter = (date: string) =>
-    planSpecialDays({ now: Date.parse(date), clock: createZoneClock('UTC'), settings: INITIAL_SETTINGS, special: DEFAULT_SETTINGS, days }).flatMap(({ data }) => data.specialDayId ?? []);
-  expect(holyDaysAfter('2026-02-01')).toContain('berat');
-  // The Eid after Ramadan is in that week.
-  expect(holyDaysAfter('2026-03-16')).toEqual([]);
+it('greets nobody on a day whose date is a guess, as an Eid after the last known day', () => {
+  const holyDaysFrom = (date: string, hijriDate: string) =>
+    planSpecialDays({
+      now: Date.parse(date), clock: createZoneClock('UTC'), settings: INITIAL_SETTINGS, special: DEFAULT_SETTINGS, days: [{ ...days[0]!, date, hijriDate }],
+    }).flatMap(({ data }) => data.specialDayId ?? []);
+  expect(holyDaysFrom('2026-02-01', '13 Şaban 1447')).toContain('berat');
+  // Ramadan has 29 days in that year, and 30 by the calculated calendar.
+  expect(holyDaysFrom('2027-03-07', '28 Ramazan 1448')).toEqual([]);
 });

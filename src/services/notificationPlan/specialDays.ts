@@ -86,13 +86,11 @@ export function planSpecialDays({ now, since = now, clock, settings, special, da
   const morning = timeOf(special.dayNotificationTime, DEFAULT_SETTINGS.dayNotificationTime);
   const evening = timeOf(special.eveNotificationTime, DEFAULT_SETTINGS.eveNotificationTime) - DAY_MS;
 
-  // Further on the calculated calendar may be a day off, and would greet an Eid on the wrong one.
-  const lastDay = days.length > 0 ? Date.parse(days.at(-1)!.date) + SPAN_DAYS * DAY_MS : Infinity;
-
   return Array.from({ length: SPAN_DAYS + 1 }, (_, index) => today + index * DAY_MS)
-    .filter((midnight) => midnight <= lastDay)
     .flatMap((midnight) => {
       const hijri = hijriOn(midnight);
+      // An Eid would be greeted on the wrong day.
+      if (hijri.isGuess) return [];
       const drafts: (Omit<PlannedNotification, 'at'> & { wallClock: number })[] = [];
 
       const holyDay = specialDayOn(hijri, hijriOn(midnight + DAY_MS));
