@@ -38,8 +38,12 @@ const UNTIL_NEXT_MS = 42 * HOUR_MS;
 /** The next plan may come as late as this, as without a network. */
 export const UNTIL_LATE_MS = 2 * DAY_MS;
 
+/** So long at least the user has to tap the request for a new plan before a notification finds no room any more. */
+export const TIME_TO_TAP_MS = 3 * HOUR_MS;
+
 /** What may come before the app tidies the phone's list again. */
-export const comingUp = (planned: readonly PlannedNotification[], now: number) => planned.filter(({ at }) => at < now + UNTIL_LATE_MS);
+export const comingUp = (planned: readonly PlannedNotification[], now: number) =>
+  planned.filter(({ at }) => at < now + UNTIL_LATE_MS + TIME_TO_TAP_MS);
 
 /**
  * Leaves out what would take an adhan's place in Android's list, which has `room` for so many until the next plan is made.

@@ -40,7 +40,9 @@ function startApp(): typeof Planner & typeof LastUse {
   return app;
 }
 
-afterEach(() => {
+afterEach(async () => {
+  // What still asks the backend gives up.
+  await jest.advanceTimersByTimeAsync(MINUTE_MS);
   jest.restoreAllMocks();
   jest.useRealTimers();
 });
@@ -96,4 +98,19 @@ it.each([1, 2, 3])('lets each adhan be heard to its end, with everything on and 
   // An adhan that is due just when the app plans may come some seconds later.
   expect(adhans.map(({ prayer, at }) => [prayer, Math.floor(at / MINUTE_MS) * MINUTE_MS])).toEqual(due);
   expect(life.come.filter(({ type }) => type === 'unused_app')).toHaveLength(3);
+});
+
+it.each([
+  ['the usual settings', { specialDaysEnabled: false }],
+  ['everything on', EVERYTHING],
+])('loses no adhan where the phone plans nothing by itself and its user taps the request within three hours, with %s', async (_, settings) => {
+  const { life } = await beginWith(settings);
+  for (let now = BEGUN; now < UNTIL; now += HOUR_MS / 4) {
+    android.passTime(now);
+    jest.setSystemTime(now);
+    const asked = life.shown.find(({ id }) => id.startsWith('plan_end'));
+    if (asked && now - asked.at > 2.5 * HOUR_MS) await startApp().requestPlan();
+  }
+  const lost = life.come.filter(({ type, isShown }) => type === 'prayer_time' && !isShown);
+  expect(lost.map(({ at }) => new Date(at).toISOString())).toEqual([]);
 });

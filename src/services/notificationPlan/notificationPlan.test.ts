@@ -404,9 +404,9 @@ describe('the request for a tap', () => {
 
   it.each([
     ['two days on, and once more before the planned week ends', '2026-03-09T09:20Z', {}, ['11T12:00', '14T12:00']],
-    ['earlier where that is at night', '2026-03-09T21:30Z', {}, ['11T21:00', '14T21:00']],
+    ['earlier where that is at night', '2026-03-09T21:30Z', {}, ['11T18:00', '14T18:00']],
     ['earlier where that lies in quiet hours', '2026-03-09T09:20Z', { dndEnabled: true, dndStartTime: '10:30', dndEndTime: '13:00' }, ['11T10:00', '14T10:00']],
-    ['earlier where the phone has no room for so many', '2026-03-09T17:20Z', everythingOn(INITIAL_PRAYER_SETTINGS), ['11T12:00', '14T20:00']],
+    ['earlier where the phone has no room for so many', '2026-03-09T17:20Z', everythingOn(INITIAL_PRAYER_SETTINGS), ['11T12:00', '14T18:00']],
     ['never where nobody is called to prayer', '2026-03-09T09:20Z', { prayers: INITIAL_PRAYER_SETTINGS.map((row) => ({ ...row, enabled: false })), dailyContentEnabled: true }, []],
   ])('comes %s', async (_, now, settings, expected) => {
     jest.setSystemTime(Date.parse(now));
