@@ -12,7 +12,7 @@ import { namedCity } from '@/utils/placeNames';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { truncateAtWord } from '@/utils/truncateAtWord';
-import { deviceZone, offsetAt, ownClockAt } from '@/utils/wallClock';
+import { deviceZone, offsetAt, ownClockAt, ownNameOf } from '@/utils/wallClock';
 import type { LocationSource, UserLocation } from './placeRecord';
 import { getDaysUntil, getLocalizedHolyDayName, type HolyDay, type RamadanInfo } from './holyDays';
 import type { PrayerTimesDay, PrayerTimesLocation } from './prayerTimes';
@@ -41,11 +41,12 @@ export interface WidgetInput {
   t: Translate;
 }
 
-/** The widgets read the phone's own zone data. Where that is older than the zone's rules, they get the bare offset: "GMT+03:30". */
+/** The widgets read the phone's own zone data. Where that is older than the zone or its rules, they get the bare offset: "GMT+03:30". */
 function zoneForWidgets(zone: string): string {
   const now = Date.now();
   const offset = offsetAt(now, zone);
-  if (now + offset === ownClockAt(now, zone)) return zone;
+  const name = ownNameOf(zone);
+  if (name && now + offset === ownClockAt(now, zone)) return name;
   return `GMT${offset < 0 ? '-' : '+'}${new Date(Math.abs(offset)).toISOString().slice(11, 16)}`;
 }
 

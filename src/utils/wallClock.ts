@@ -30,18 +30,26 @@ function createFormatter(zone: string): Intl.DateTimeFormat | null {
       second: 'numeric',
     });
   } catch {
-    const former = FORMER_NAMES[zone];
-    return former ? createFormatter(former) : null;
+    return null;
   }
 }
 
-function formatterFor(zone: string): Intl.DateTimeFormat | null {
-  let formatter = formatters.get(zone);
+function formatterNamed(name: string): Intl.DateTimeFormat | null {
+  let formatter = formatters.get(name);
   if (formatter === undefined) {
-    formatter = createFormatter(zone);
-    formatters.set(zone, formatter);
+    formatter = createFormatter(name);
+    formatters.set(name, formatter);
   }
   return formatter;
+}
+
+/** The name by which the phone's own zone data has a zone, if it has it. */
+export const ownNameOf = (zone: string): string | undefined =>
+  [zone, FORMER_NAMES[zone]].find((name) => name !== undefined && formatterNamed(name) !== null);
+
+function formatterFor(zone: string): Intl.DateTimeFormat | null {
+  const name = ownNameOf(zone);
+  return name === undefined ? null : formatterNamed(name);
 }
 
 /** Wherever clocks change, they do it on the full quarter of an hour, and by as many of them. */
