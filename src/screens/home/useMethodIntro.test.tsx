@@ -41,6 +41,13 @@ test('the offer names the country, and stays away once it was closed', async () 
   expect(second.result.current.intro).toBeNull();
 });
 
+test('it also comes where the first answer takes too long, as on a slow network', async () => {
+  ask.mockImplementationOnce(() => new Promise(() => {}));
+  const { result } = await open(BERLIN);
+  await pass(10_000);
+  expect(result.current.intro).toMatchObject({ recommendedMethod: 'mwl' });
+});
+
 test('closing it also ends a newer offer that is under way', async () => {
   const { result, rerender } = await open(BERLIN);
   await pass(900);

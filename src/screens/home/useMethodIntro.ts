@@ -3,6 +3,7 @@ import type { UserLocation } from '@/contexts/LocationContext';
 import { isMethodIntroduced, rememberIntroduction } from '@/services/methodChoice';
 import { getSuggestedMethod, type SuggestedMethodReply } from '@/services/prayerTimes';
 import { useNewest } from '@/utils/newest';
+import { retry } from '@/utils/retry';
 import { wait } from '@/utils/wait';
 
 interface MethodIntro {
@@ -28,7 +29,7 @@ export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, ad
   const offer = useEffectEvent(async (latitude: number, longitude: number) => {
     const isNewest = runs.begin();
     if (await isMethodIntroduced()) return;
-    const usual = await getSuggestedMethod(latitude, longitude);
+    const usual = await retry(() => getSuggestedMethod(latitude, longitude));
     await wait(DELAY_MS);
     if (!isNewest() || !usual.method) return;
     // The times of a method that was picked in the offer begin a new run, which mustn't undo the pick.
