@@ -100,10 +100,14 @@ it.each([1, 2, 3])('lets each adhan be heard to its end, with everything on and 
   expect(life.come.filter(({ type }) => type === 'unused_app')).toHaveLength(3);
 });
 
+const WOMEN_MODE = { isActive: true, autoDeactivate: true, startDate: new Date(BEGUN).toISOString(), expectedDuration: 4 };
+
 it.each([
-  ['the usual settings', { specialDaysEnabled: false }],
-  ['everything on', EVERYTHING],
-])('loses no adhan where the phone plans nothing by itself and its user taps the request within three hours, with %s', async (_, settings) => {
+  ['the usual settings', { specialDaysEnabled: false }, {}],
+  ['everything on', EVERYTHING, {}],
+  ["everything on and women's mode at first", EVERYTHING, WOMEN_MODE],
+])('loses no adhan where the phone plans nothing by itself and its user taps the request within three hours, with %s', async (_, settings, mode) => {
+  await storage.setItem('@kestrun_women_mode_state', JSON.stringify(mode));
   const { life } = await beginWith(settings);
   for (let now = BEGUN; now < UNTIL; now += HOUR_MS / 4) {
     android.passTime(now);

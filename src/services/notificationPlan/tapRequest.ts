@@ -19,7 +19,7 @@ interface Options {
   pausedUntil: number;
 }
 
-/** Whoever empties the phone's list hears the whole planned week, and is asked once more before it ends. */
+/** Whoever empties the phone's list hears the whole planned week, and is asked once more before it ends, or when women's mode does. */
 const BEFORE_WEEK_ENDS_MS = 5 * DAY_MS;
 
 /** At other hours nobody is asked. Who overlooks it in the evening would miss the dawn adhan. */
@@ -28,24 +28,30 @@ const isDaytime = (wallClock: number) => {
   return timeOfDay >= 8 * HOUR_MS && timeOfDay <= 18 * HOUR_MS;
 };
 
+/** Women's mode sends three reminders of dhikr a day besides the plan: when they come at the earliest, as far as the phone's list has room. */
+const dhikrUntil = (end: number, now: number): number[] =>
+  Array.from({ length: 24 }, (_, index) => now + Math.floor(index / 3) * DAY_MS).filter((at) => at < end);
+
 /**
  * The message that asks for a tap, and with it for a new plan, while the adhans still find room. The next plan takes it away,
  * so it only comes where none has been made for more than a day: on a phone that lets the closed app do nothing.
  */
 export function requestTap(planned: readonly PlannedNotification[], { now, clock, settings, room, pausedUntil }: Options): PlannedNotification[] {
-  const firstLost = planned.map(({ at }) => at).sort((a, b) => a - b)[room] ?? Infinity;
+  // Who is called to no prayer misses none. When women's mode ends adhans begin again, though this plan may not reach so far.
+  const isCalled =
+    pausedUntil > now
+      ? pausedUntil < Infinity && settings.prayers.some(({ enabled, atPrayerTime }) => enabled && atPrayerTime)
+      : planned.some(({ data }) => data.type === 'prayer_time');
+  if (!isCalled) return [];
+  const firstLost = [...planned.map(({ at }) => at), ...dhikrUntil(pausedUntil, now)].sort((a, b) => a - b)[room] ?? Infinity;
+  const untilLate = now + UNTIL_LATE_MS;
+  const later = Math.max(now + BEFORE_WEEK_ENDS_MS, pausedUntil);
   const quietUntil = createQuietHours(settings);
-  const weekEnds = now + BEFORE_WEEK_ENDS_MS;
-  // Of the adhans that begin again when women's mode ends, this plan has few or none if that is so late: she is asked then.
-  const beginsLate = pausedUntil > weekEnds && pausedUntil < Infinity && settings.prayers.some(({ enabled, atPrayerTime }) => enabled && atPrayerTime);
-  return [Math.min(now + UNTIL_LATE_MS, firstLost - TIME_TO_TAP_MS), beginsLate ? pausedUntil : weekEnds].flatMap((latest) => {
+  return [Math.min(pausedUntil > untilLate ? later : untilLate, firstLost - TIME_TO_TAP_MS), later].flatMap((latest) => {
     const lastHour = Math.floor(clock.wallClockAt(latest) / HOUR_MS) * HOUR_MS;
     const hour = Array.from({ length: 24 }, (_, index) => lastHour - index * HOUR_MS).find((one) => isDaytime(one) && !quietUntil(one));
     if (hour === undefined) return [];
-    const at = clock.instantOf(hour);
-    // Who is called to no prayer, as in women's mode, misses none.
-    if (latest !== pausedUntil && !planned.some((one) => one.data.type === 'prayer_time' && one.at < at)) return [];
-    return [{ at, ...getPlanEndMessage(), data: { type: 'plan_end' }, ...toneSound(settings, CHANNEL_IDS.PRAYER_REMINDER) }];
+    return [{ at: clock.instantOf(hour), ...getPlanEndMessage(), data: { type: 'plan_end' }, ...toneSound(settings, CHANNEL_IDS.PRAYER_REMINDER) }];
   });
 }
 
