@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, knownUser, test, watchErrors } from './support';
+import { expect, knownUser, test, watchErrors, WHOLLY } from './support';
 
 const NOON = '2025-12-25T13:00:00+03:00';
 
@@ -69,7 +69,7 @@ for (const [language, towardsNext] of [['tr', -250], ['ar', 250]] as const) {
         await page.reload();
         await expect(dots(page)).toHaveAccessibleName(/2 .* 2$/);
         const headings = card(page).getByRole('heading');
-        await expect(headings).toBeInViewport({ ratio: 1 });
+        await expect(headings).toBeInViewport(WHOLLY);
         await swipe(page, -towardsNext);
         await expect(dots(page)).toHaveAccessibleName(/1 .* 2$/);
         await expect(headings).not.toBeInViewport();

@@ -1,5 +1,5 @@
 import { expect, test as base, type Page } from '@playwright/test';
-import { serveKit, watchErrors } from './support';
+import { serveKit, watchErrors, WHOLLY } from './support';
 
 /** Opens the kit page with a section and a look; every test fails on an error in the page. */
 const test = base.extend<{ openKit: (query: string) => Promise<void> }>({
@@ -61,7 +61,7 @@ test('a sheet begins with its heading and the way out, for keys and screen reade
   await openKit('section=sheets');
   await page.getByRole('button', { name: 'list', exact: true }).press('Enter');
   await expect(page.getByRole('dialog')).toHaveText(/^Language/);
-  await expect(page.getByRole('button', { name: 'Close' })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('button', { name: 'Close' })).toBeInViewport(WHOLLY);
   await page.keyboard.press('Tab');
   await expect(page.getByRole('button', { name: 'Close' })).toBeFocused();
 });
@@ -165,7 +165,7 @@ for (const { row, lang, on } of [
     const button = page.getByRole('button', { name: row });
     const stands = async (index: number) => {
       await expect(button).toHaveAccessibleName(`${row} on ${index}`);
-      await expect(page.getByRole('img', { name: `${row} ${index}` })).toBeInViewport({ ratio: 1 });
+      await expect(page.getByRole('img', { name: `${row} ${index}` })).toBeInViewport(WHOLLY);
     };
     const dragOn = async () => {
       const { y = NaN } = (await button.boundingBox()) ?? {};
@@ -199,7 +199,7 @@ test('a scroll that ends behind another screen turns no page', async ({ page, op
     row.style.display = '';
   });
   await expect(page.getByRole('button', { name: 'layout' })).toHaveAccessibleName('layout on 1');
-  await expect(page.getByRole('img', { name: 'layout 1' })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('img', { name: 'layout 1' })).toBeInViewport(WHOLLY);
 });
 
 test('a page that the program turned to stays, though another screen cut the scroll off', async ({ page, openKit }) => {

@@ -1,5 +1,5 @@
 import type { Page } from '@playwright/test';
-import { expect, knownUser, serveKit, test, watchErrors } from './support';
+import { expect, knownUser, serveKit, test, watchErrors, WHOLLY } from './support';
 
 const at = (surahId: number, verseNumber: number, pageNumber: number) => ({ surahId, verseNumber, pageNumber, timestamp: 1 });
 const read = (verse: number) => ({ highestAyet: verse, confirmedAyet: verse, totalAyets: 0, lastReadAt: 1, startAyet: 1 });
@@ -60,7 +60,7 @@ test.describe('who is new', () => {
     await juzs.hover();
     await page.mouse.wheel(0, 2500);
     await expect(page.getByRole('button', { name: /^Al-Fatihah, / })).not.toBeInViewport();
-    await expect(juzs).toBeInViewport({ ratio: 1 });
+    await expect(juzs).toBeInViewport(WHOLLY);
     await page.mouse.wheel(0, 300);
     await juzs.click();
     await expect(page.getByRole('button', { name: /^Juz 1\b/ })).toBeInViewport();

@@ -1,4 +1,4 @@
-import { expect, ISTANBUL, knownUser, test } from './support';
+import { expect, ISTANBUL, knownUser, test, WHOLLY } from './support';
 
 test.use({ storageState: knownUser() });
 
@@ -109,5 +109,5 @@ test('a long list of choices opens where the chosen one is', async ({ page }) =>
   await last.click();
   await method.click();
   await expect(last).toBeChecked();
-  await expect(last).toBeInViewport({ ratio: 1 });
+  await expect(last).toBeInViewport(WHOLLY);
 });

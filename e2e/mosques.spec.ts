@@ -1,5 +1,5 @@
 import { type Page } from '@playwright/test';
-import { expect, holdLocationQuestion, ISTANBUL, knownUser, serveKit, serveMapStyle, test } from './support';
+import { expect, holdLocationQuestion, ISTANBUL, knownUser, serveKit, serveMapStyle, test, WHOLLY } from './support';
 
 /** On so small a phone nobody can scroll to what doesn't fit into the finder's panel, and so not press it. */
 const SMALL_PHONE = { width: 360, height: 640 };
@@ -112,7 +112,7 @@ test.describe('in Istanbul', () => {
     await openFinder(page);
     await expect(page.getByText('Camiler yüklenemedi')).toBeVisible();
     const retry = page.getByRole('button', { name: 'Tekrar dene' });
-    await expect(retry).toBeInViewport({ ratio: 1 });
+    await expect(retry).toBeInViewport(WHOLLY);
     await backend.obey([]);
     // The app also tries again by itself, which can be just before a slow machine presses.
     await expect(async () => {

@@ -44,6 +44,9 @@ export const test = base.extend<{ backend: Backend }>({
 
 export { expect };
 
+/** For `toBeInViewport`: how the browser measures it, what is in sight may reach out by a fraction of a pixel. */
+export const WHOLLY = { ratio: 0.99 };
+
 const NOTIFICATIONS = '@kestrun_notification_settings_v2';
 /** Turns the notifications of a `knownUser` on. They are off because a prayer that begins during a test lays a banner over the page. */
 export const ANNOUNCED = { [NOTIFICATIONS]: '{}' };
