@@ -1,9 +1,15 @@
+/**
+ * @jest-environment ./jest.deviceZone.js
+ * @device-zone Europe/Istanbul
+ */
 import { act, renderHook } from '@testing-library/react-native';
+import { DEFAULT_MADHAB, DEFAULT_METHOD } from '@/constants/defaults';
 import { i18n } from '@/i18n';
 import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { askLocationPermission, getCurrentPosition, phone, readLocationPermission, resetPhone, reverseGeocode } from '@/platform/doubles/location';
 import { storage } from '@/platform/storage';
 import type { PrayerTimesMap } from '@/services/prayerTimes';
+import { fetchPrayerTimesAhead } from '@/services/prayerTimesLoader';
 import { getTodayInTimezone } from '@/utils/timezone';
 import { LocationProvider, useLocation } from './LocationContext';
 
@@ -11,6 +17,8 @@ const KEY = '@location_settings_v1';
 const GRANTED = { status: 'granted', canAskAgain: true } as const;
 
 const istanbul = { latitude: 41.01, longitude: 28.98, city: 'Fatih', country: 'Türkiye', timezone: 'Europe/Istanbul' };
+/** Less than 50 km away. */
+const nextTown = { latitude: 41.2, longitude: 29.2 };
 const bursa = { latitude: 40.19, longitude: 29.06 };
 const inBursa = { permission: GRANTED, position: bursa, lastKnown: bursa, address: { city: 'Bursa', country: 'Türkiye', isoCountryCode: 'TR' } };
 const ankara = { locationId: 6000, name: 'Ankara', stateName: 'Ankara', countryName: 'Türkiye', latitude: 39.93, longitude: 32.86 };
@@ -46,15 +54,20 @@ function holdPosition() {
 }
 
 const TIMES: PrayerTimesMap = { imsak: '05:23', gunes: '06:42', ogle: '12:00', ikindi: '14:47', aksam: '17:09', yatsi: '18:22' };
-const timesIn = (location: object) => ({ location, prayerTimes: [{ date: getTodayInTimezone(), hijriDate: '', times: TIMES }] });
+const timesIn = (location: { timezone?: string; city?: string; country?: string }) => ({
+  location,
+  prayerTimes: [{ date: getTodayInTimezone(location.timezone), hijriDate: '', times: TIMES }],
+});
 let backendFails: boolean;
+let reply: ReturnType<typeof timesIn>;
 
 beforeEach(async () => {
   backendFails = false;
+  reply = timesIn({});
   jest.spyOn(globalThis, 'fetch').mockImplementation(async () => {
     // Without a network nobody names a position either.
     if (backendFails || !phone.address) throw new TypeError('Network request failed');
-    return { ok: true, status: 200, json: async () => ({ success: true, data: timesIn({}) }) } as Response;
+    return { ok: true, status: 200, json: async () => ({ success: true, data: reply }) } as Response;
   });
   resetPhone();
   await storage.removeMany(await storage.getAllKeys());
@@ -67,7 +80,7 @@ it('is there only below its provider', async () => {
 });
 
 it.each([
-  ['stays with GPS off while the phone is less than 50 km away', { latitude: 41.2, longitude: 29.2 }, 'Fatih', 0],
+  ['stays with GPS off while the phone is less than 50 km away', nextTown, 'Fatih', 0],
   ['moves with the phone', bursa, 'Bursa', 1],
   ['looks afresh when the phone remembers no position', null, 'Bursa', 1],
 ])('%s', async (_, lastKnown, city, fixes) => {
@@ -77,6 +90,31 @@ it.each([
   expect(place.current).toMatchObject({ location: { city }, source: 'gps', permissionStatus: 'granted', isLoading: false });
   expect(getCurrentPosition).toHaveBeenCalledTimes(fixes);
   expect((await stored()).location.city).toBe(city);
+});
+
+it.each([
+  ['goes over to a town nearby where the phone shows another time', { phoneZone: 'Europe/London' }, 1],
+  ['does so from a place that earlier versions have kept', { timezone: 'Europe/London' }, 1],
+  ['stays with GPS off where another zone has the same time', { phoneZone: 'Asia/Riyadh' }, 0],
+])('%s', async (_, clock, fixes) => {
+  await store({ ...istanbul, ...clock }, 'gps');
+  resetPhone({ ...inBursa, lastKnown: nextTown, position: nextTown });
+  const place = await start();
+  expect(place.current.location).toMatchObject(fixes ? { ...nextTown, phoneZone: 'Europe/Istanbul' } : istanbul);
+  await comeBack();
+  expect(getCurrentPosition).toHaveBeenCalledTimes(fixes);
+});
+
+it('without a network takes no times of the last town for those of one with another clock', async () => {
+  const abroad = { ...istanbul, timezone: 'Europe/London', phoneZone: 'Europe/London' };
+  resetPhone(inBursa);
+  reply = timesIn({ timezone: abroad.timezone });
+  await fetchPrayerTimesAhead({ place: abroad, days: 7, method: DEFAULT_METHOD, madhab: DEFAULT_MADHAB });
+  await settle();
+  await store(abroad, 'gps');
+  resetPhone({ ...inBursa, lastKnown: nextTown, position: nextTown });
+  backendFails = true;
+  expect((await start()).current.location).toMatchObject(abroad);
 });
 
 it('knows no current location where the phone fails to tell its permission', async () => {

@@ -1,3 +1,7 @@
+/**
+ * @jest-environment ./jest.deviceZone.js
+ * @device-zone Europe/Istanbul
+ */
 import { act, renderHook } from '@testing-library/react-native';
 import type { GpsSwitch, LocationSource, UserLocation } from '@/contexts/LocationContext';
 import { phone, readLocationPermission, resetPhone } from '@/platform/doubles/location';
@@ -62,6 +66,12 @@ it.each<[string, Partial<typeof phone>, string | undefined]>([
   Object.assign(phone, state);
   const { result } = await open(ankara);
   expect(result.current.gpsLocation?.city).toBe(shown);
+});
+
+it('asks in the next town, too, where the phone shows another time', async () => {
+  Object.assign(phone, { position: near, address: { city: 'Gölbaşı' } });
+  const { result } = await open({ ...ankara, timezone: 'Europe/London' });
+  expect(result.current.gpsLocation?.city).toBe('Gölbaşı');
 });
 
 it('places a city whose country the phone cannot name in none', async () => {

@@ -4,7 +4,7 @@ import type { GpsSwitch, LocationSource, UserLocation } from '@/contexts/Locatio
 import type { ToastContextValue } from '@/contexts/ToastContext';
 import { useTranslation } from '@/i18n';
 import { type Coordinates, getCurrentPosition, readLocationPermission, reverseGeocode } from '@/platform/location';
-import { isNear } from '@/services/placeRecord';
+import { hasOtherClock, isNear } from '@/services/placeRecord';
 import { readPrayerTimes } from '@/services/prayerDays';
 import { getPrayerTimesByCoords, getSuggestedMethod, type PrayerEntry, prayerTimesToArray } from '@/services/prayerTimes';
 
@@ -110,4 +110,4 @@ async function findPhoneElsewhere(chosen: UserLocation): Promise<GpsLocation | n
 
 /** Names alone tell little: geocoders name a city's district, or write in another language than the user's. */
 const isIn = (chosen: UserLocation, city: string, position: Coordinates): boolean =>
-  city.toUpperCase() === chosen.city.toUpperCase() || isNear(position, chosen);
+  city.toUpperCase() === chosen.city.toUpperCase() || (isNear(position, chosen) && !hasOtherClock(chosen));

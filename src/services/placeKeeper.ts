@@ -9,7 +9,7 @@ import { UNNAMED } from '@/utils/placeNames';
 import { getTimezoneFromCoords } from '@/utils/timezone';
 import { locateMovedPhone, locatePhone } from './gpsPlace';
 import { readChoice } from './methodChoice';
-import { isFar, type LocationSettings, type LocationSource, NO_PLACE, placeRecord, type UserLocation } from './placeRecord';
+import { hasOtherClock, isFar, type LocationSettings, type LocationSource, NO_PLACE, placeRecord, type UserLocation } from './placeRecord';
 import type { LocationId, PrayerTimesLocation } from './prayerTimes';
 import { canShowPrayerTimes, requestPrayerTimes } from './prayerTimesLoader';
 
@@ -91,7 +91,7 @@ export function createPlaceKeeper() {
     // Without a network, or while the backend fails, there are no times for the new place: unless that is far away, those of
     // the last one help on.
     const known = knownPlace();
-    if (known && !isFar(known, location) && !(await hasTimes(location))) return false;
+    if (known && !isFar(known, location) && !(await hasTimes(location, hasOtherClock(known) ? location.phoneZone : undefined))) return false;
     if (!isNewest()) return false;
     await setPlace(location, 'gps');
     return true;
@@ -241,9 +241,9 @@ async function findLostPlace(): Promise<{ location: UserLocation; source: Locati
   return { location: { latitude, longitude, locationId, city, country: '', timezone: zone, months }, source };
 }
 
-async function hasTimes(place: UserLocation): Promise<boolean> {
+async function hasTimes(place: UserLocation, zone?: string): Promise<boolean> {
   const { method = DEFAULT_METHOD, madhab = DEFAULT_MADHAB } = await readChoice();
-  return canShowPrayerTimes(requestPrayerTimes(place, { days: 7, method, madhab }, 'location'));
+  return canShowPrayerTimes(requestPrayerTimes(place, { days: 7, method, madhab }, 'location'), zone);
 }
 
 const defaultPlace = (): UserLocation => ({ ...DEFAULT_PLACE, city: i18n.t('location.defaultCity') });

@@ -198,6 +198,12 @@ export function instantOf(wallClock: number, zone?: string): number {
 /** How far the zone's wall clock is ahead of UTC's. */
 export const offsetAt = (instant: number, zone?: string): number => wallClockAt(instant, zone) - instant;
 
+/** Whether the clocks of two zones show the same time now. */
+export function isSameClock(a: string, b: string): boolean {
+  const now = Date.now();
+  return offsetAt(now, a) === offsetAt(now, b);
+}
+
 /** The wall-clock midnight with which a wall-clock day begins, `days` days on. */
 export function midnightOf(wallClock: number, days = 0): number {
   return (Math.floor(wallClock / DAY_MS) + days) * DAY_MS;
