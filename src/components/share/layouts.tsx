@@ -164,7 +164,7 @@ const styles = StyleSheet.create({
   },
   verse: { fontSize: 26, lineHeight: 46 },
   dua: { fontSize: 22, lineHeight: 38 },
-  name: { fontSize: 46, lineHeight: 66 },
+  name: { fontSize: 46, lineHeight: 72 },
   meaningAlone: { ...SLANTED, color: white(0.9), fontWeight: '300', letterSpacing: -0.2, ...shadow(0.4, 4) },
   translation: {
     ...SLANTED,

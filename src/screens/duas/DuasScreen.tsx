@@ -21,7 +21,7 @@ import { resolveAll } from '@/theme/tokens';
 import { getDuaCategoryKey, getLocalizedDuaCategory } from '@/utils/duaCategory';
 import { hapticSelection } from '@/utils/haptics';
 import { stripHtmlTags } from '@/utils/htmlUtils';
-import { uprightIfJoined } from '@/utils/lettering';
+import { uncutSigns, uprightIfJoined } from '@/utils/lettering';
 import { shouldShowOkunus } from '@/utils/rtl';
 import { searchText } from '@/utils/searchText';
 
@@ -189,7 +189,7 @@ const styles = StyleSheet.create({
   nothing: { textAlign: 'center', paddingVertical: 40, fontSize: 16 },
   title: { fontSize: 17, fontWeight: '600' },
   arabicBox: { borderRadius: 14, padding: 14 },
-  arabic: { fontFamily: 'RedovIvuraVivu', fontSize: 20, lineHeight: 36, textAlign: 'center', writingDirection: 'rtl' },
+  arabic: { ...uncutSigns, fontFamily: 'RedovIvuraVivu', fontSize: 20, lineHeight: 36, textAlign: 'center', writingDirection: 'rtl' },
   reading: { fontSize: 15, lineHeight: 22, fontStyle: 'italic' },
   meaning: { fontSize: 15, lineHeight: 22 },
 });
