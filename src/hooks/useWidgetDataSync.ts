@@ -52,7 +52,12 @@ export function useWidgetDataSync(): void {
   const day = isCertain ? days[0]!.date : undefined;
   const underWay: PrayerUnderWay | undefined =
     day && currentPrayer ? { date: times.isBeforeDawn ? dayBefore(day) : day, prayer: currentPrayer.key } : undefined;
-  const tracking = trackingOn(trackedDate(today, underWay?.date), marks, due);
+  const tracking = {
+    // Also before dawn: a closed app couldn't take yesterday's marks back then.
+    today: trackingOn(today, marks).today,
+    // Until dawn yesterday can still be completed.
+    streak: trackingOn(trackedDate(today, underWay?.date), marks, due).streak,
+  };
   const text =
     isCertain && replyPlace && currentPrayer
       ? JSON.stringify(
