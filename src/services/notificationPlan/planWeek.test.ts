@@ -199,8 +199,9 @@ it('in Ramadan says when to eat, each message by its switch, and calls at sunset
   expect(plan({ ...switches, prayers: allOff })).toEqual([]);
 });
 
-it("in women's mode wakes nobody for sahur and calls to no tarawih, but tells of iftar by the message's own tone", () => {
-  const planned = plan({ sahurNotificationsEnabled: true, iftarNotificationsEnabled: true, teravihNotificationsEnabled: true }, { days: week({}, '17 Ramazan 1447', 1), pausedUntil: Infinity });
+it("in women's mode wakes nobody for sahur, wishes no easy fast and calls to no tarawih, but tells of iftar by the message's own tone", () => {
+  const switches = { sahurNotificationsEnabled: true, iftarNotificationsEnabled: true, teravihNotificationsEnabled: true, ramazanContentEnabled: true };
+  const planned = plan(switches, { days: week({}, '17 Ramazan 1447', 1), pausedUntil: Infinity });
   expect(told(planned)).toEqual(['7 17:42 ramadan_iftar', '7 17:57 ramadan_iftar', '7 18:07 ramadan_iftar', '7 18:12 ramadan_iftar_time']);
   expect(new Set(planned.map(({ channel, file, isSilent }) => `${channel} ${file} ${isSilent}`))).toEqual(new Set(['ramadan-v3 undefined undefined']));
 });
