@@ -14,6 +14,8 @@ const ANKARA = { ...ISTANBUL, latitude: 39.9334, longitude: 32.8597, city: 'Anka
 /** Noon in Türkiye: no prayer begins while the app starts. The date is fixed, or a build might fail on some days alone. */
 const WINTER = Date.parse('2027-01-04T09:00Z');
 const RAMADAN = Date.parse('2027-02-08T09:00Z');
+/** So is the backend's: on the real one a reply for its own next days could end on the phone's first, and push out later days. */
+const BACKEND_NOW = new Date(WINTER - 14 * DAY_MS).toISOString();
 
 /** One phone that is started again and again; between its starts time passes. */
 async function createPhone(backend, { begun, place = ISTANBUL, settings = ALL_NOTIFICATIONS, android }) {
@@ -201,7 +203,8 @@ export const lives = {
 
 /** Lives them all at once; resolves with what went wrong. */
 export async function liveOnPhones(names = Object.keys(lives)) {
-  const { address: backend } = await startBackend({ port: await freePort(9300) });
+  const { address: backend } = await startBackend({ port: await freePort(9300), env: { BACKEND_TEST: '1' } });
+  await fetch(`${backend}/__test/now`, { method: 'PUT', body: JSON.stringify({ now: BACKEND_NOW }) });
   const found = await Promise.all(names.map(async (name) => {
     const begun = Date.now();
     const faults = await lives[name](backend);
