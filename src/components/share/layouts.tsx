@@ -157,9 +157,12 @@ const styles = StyleSheet.create({
     color: '#FFFFFF',
     fontFamily: 'RedovIvuraVivu',
     writingDirection: 'rtl',
-    // Marks below the letters hang out of the last line.
-    paddingBottom: 6,
-    marginBottom: -6,
+    // Marks above and below the letters hang out of the first and last line. Together less than half of the smallest
+    // line: a browser's `FitText` counts the lines by the height.
+    paddingTop: 8,
+    marginTop: -8,
+    paddingBottom: 3,
+    marginBottom: -3,
     ...shadow(0.4, 3),
   },
   verse: { fontSize: 26, lineHeight: 46 },
