@@ -6,7 +6,6 @@ import Animated from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import dome from '@/../assets/images/kubbe_illustrator.png';
 import { ManualLocationModal } from '@/components/location/ManualLocationModal';
-import { useCalculationMethod } from '@/contexts/CalculationMethodContext';
 import { isLanguageStored, resolveDeviceLanguage, useLanguage } from '@/contexts/LanguageContext';
 import { type SelectedPlace, useLocation } from '@/contexts/LocationContext';
 import { usePrayerTimes } from '@/hooks/usePrayerTimes';
@@ -52,9 +51,7 @@ export function OnboardingScreen({ onComplete }: { onComplete: () => void }) {
   const { state, actions, handleManualLocationSelected } = useOnboardingFlow(onComplete, {
     isChoosingPlace: isPickerOpen,
   });
-  // The page must show the times that the app will go by, though the method that is usual there is only set at the end.
-  const { picked } = useCalculationMethod();
-  const { prayerTimes, nextPrayer, isFallback } = usePrayerTimes({ days: 1, method: state.selectedMethod, madhab: state.selectedMadhab, ...picked });
+  const { prayerTimes, nextPrayer, isFallback } = usePrayerTimes({ days: 1 });
   const stage = getStage(state);
   const motion = useStageMotion(stage);
   // Without a network there is only a sample day: it must not pass for the times of this place.

@@ -1,6 +1,7 @@
+import { DEFAULT_PLACE } from '@/constants/defaults';
 import { beginCounting } from '@/services/duePrayers';
 import { dateUnderWay } from '@/services/nextPrayer';
-import { isLocationSource, isNear, type LocationSource } from '@/services/placeRecord';
+import { hasOtherClock, isLocationSource, isNear, type LocationSource } from '@/services/placeRecord';
 import { daysFrom, readPrayerTimes } from '@/services/prayerDays';
 import { getCurrentAndNextPrayer, type PrayerTimesDay, type PrayerTimesResponse } from '@/services/prayerTimes';
 import { fetchPrayerTimesFrom, isSameRequest, type PrayerTimesPlace, type PrayerTimesRequest } from '@/services/prayerTimesLoader';
@@ -66,8 +67,17 @@ keptTimes.subscribe((written) => {
   if (!written) times = kept = undefined;
 });
 
-/** What the plan goes by at this moment. */
+/** What is known at this moment. */
 export const knownTimes = (): PlanTimes | undefined => times;
+
+/**
+ * What the plan goes by. Whoever has told no place may live anywhere: where the phone shows another time than the default
+ * place has, that one's dawn would call them in the middle of the night. Then only what needs no prayer times is planned.
+ */
+export const timesToPlan = (known: PlanTimes): PlanTimes =>
+  known.source === 'default' && hasOtherClock(DEFAULT_PLACE)
+    ? { ...known, days: [], formerDays: known.days, timezone: undefined, eidPrayerTime: null, hasMoved: true }
+    : known;
 
 /** Takes in what the app's screens have found. */
 export function takeTimes(next: PlanTimes): void {

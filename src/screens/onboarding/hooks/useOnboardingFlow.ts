@@ -123,6 +123,12 @@ export function useOnboardingFlow(onComplete: () => void, { isChoosingPlace = fa
     };
   }, [foundPlace]);
 
+  // Not only at the end: adhans go by it, also where the app is closed before and not opened again for days.
+  const takeUp = useEffectEvent(suggest);
+  useEffect(() => {
+    if (locationGranted) void takeUp({ method: selectedMethod, madhab: selectedMadhab });
+  }, [locationGranted, selectedMethod, selectedMadhab]);
+
   const complete = useEffectEvent(completeOnboarding);
   useEffect(() => {
     if (currentState !== 'notifying') return;
