@@ -59,6 +59,7 @@ export function backupsIn(database: DatabaseSync) {
   };
 
   return {
+    sizeOf,
     /** Keeps what a phone has sent, if it was made from the newest version; otherwise tells what is new. */
     exchange(account: string, device: string, upload: JsonObject, now: number) {
       const joined = Number.isSafeInteger(upload.joined) ? Number(upload.joined) : 0;

@@ -29,8 +29,11 @@ export const daysInMonth = (year: number, month: number) =>
 /** 0 is Sunday. */
 export const weekday = (day: number) => (((day + 4) % 7) + 7) % 7;
 
+/** There are 600 names, but whoever asks may write them with any capitals, or name an offset such as "+03:01". */
+const MOST_ZONES = 1000;
+
 // Sweden writes its dates as we do.
-const formatIn = remembered((zone: string) => new Intl.DateTimeFormat('sv-SE', { timeZone: zone }));
+const formatIn = remembered((zone: string) => new Intl.DateTimeFormat('sv-SE', { timeZone: zone }), MOST_ZONES);
 
 /** The date on a calendar hanging in the given time zone. */
 export const dateInZone = (zone: string, moment: number) => formatIn(zone).format(moment);
