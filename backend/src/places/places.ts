@@ -39,7 +39,7 @@ export const turkishPlaces: TurkishPlace[] = rows('places-tr.tsv').map(
 );
 
 /** Places outside Turkey, the largest first. */
-const worldPlaces: Place[] = rows('places-world.tsv').map(
+export const worldPlaces: Place[] = rows('places-world.tsv').map(
   ([name = '', state = '', country = '', latitude, longitude, otherNames = '']) => ({
     name,
     state,
