@@ -67,6 +67,6 @@ it('leaves each adhan its room in a Ramadan with everything on, and whoever fast
   expect(tonight).toEqual([
     'prayer_reminder ogle', 'prayer_time ogle', 'prayer_reminder ogle', 'prayer_time ikindi',
     'prayer_reminder ikindi', 'ramadan_iftar 15', 'ramadan_iftar 5', 'prayer_time aksam', 'ramadan_iftar_time ', 'ramadan_teravih ',
-    'prayer_reminder aksam', 'prayer_time yatsi', 'ramadan_sahur 60', 'prayer_reminder yatsi', 'ramadan_sahur 10', 'prayer_time imsak',
+    'prayer_reminder aksam', 'prayer_time yatsi', 'ramadan_sahur 60', 'ramadan_sahur 30', 'ramadan_sahur 10', 'prayer_time imsak',
   ]);
 });

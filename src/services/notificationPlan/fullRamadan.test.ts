@@ -100,6 +100,18 @@ it.each([1, 2, 3])('lets each adhan be heard to its end, with everything on and 
   expect(life.come.filter(({ type }) => type === 'unused_app')).toHaveLength(3);
 });
 
+it('loses no adhan and no call to suhoor where the app is opened every second evening alone, and no request is tapped', async () => {
+  const { life, app } = await beginWith(FASTING);
+  for (let now = Date.parse('2026-02-16T21:00Z'); now < UNTIL; now += 2 * DAY_MS) {
+    android.passTime(now);
+    jest.setSystemTime(now);
+    await app.requestPlan();
+  }
+  android.passTime(UNTIL);
+  const shown = (wanted: string) => life.come.filter(({ type, isShown }) => type === wanted && isShown).map(({ at }) => isoDate(at));
+  expect([shown('prayer_time').length, new Set(shown('ramadan_sahur')).size]).toEqual([160, 30]);
+});
+
 const WOMEN_MODE = { isActive: true, autoDeactivate: true, startDate: new Date(BEGUN).toISOString(), expectedDuration: 4 };
 
 it.each([
