@@ -167,6 +167,13 @@ it('asks nobody to fast on a day that may be an Eid, when the known days ended w
   expect(plan({ fastingRemindersEnabled: true }, { days, now: Date.parse('2027-05-15T00:00+03:00') })).toEqual([]);
 });
 
+it('asks nobody to fast on the day after an Eid that the moon may have put off until then', () => {
+  const days = ['29 Ramazan', '1 Şevval', '2 Şevval'].map((hijri, index) => ({ date: `2026-03-0${7 + index}`, hijriDate: `${hijri} 1447`, times: TIMES }));
+  const mornings = (months: string) =>
+    plan({ prayers: allOff, fastingRemindersEnabled: true }, { days, months }).flatMap(({ at, data }) => (data.timing === 'morning' ? [when(at)] : []));
+  expect([mornings('EG'), mornings('SA')]).toEqual([[], ['9 06:30']]);
+});
+
 it('wakes for sahur after the 29th where only the moon tells whether Ramadan is over', () => {
   const days = ['29 Ramazan', '1 Şevval', '2 Şevval'].map((hijri, index) => ({ date: `2026-03-0${7 + index}`, hijriDate: `${hijri} 1447`, times: TIMES }));
   const sahurs = (months?: string) =>

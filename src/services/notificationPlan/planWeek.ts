@@ -79,11 +79,13 @@ export function planWeek(input: WeekInput): PlannedNotification[] {
   const today = midnightOf(clock.wallClockAt(now));
   const quietUntil = createQuietHours(settings);
   const hijriOn = createHijriCalendar(input.days);
+  // Two days after the 29th it is the Eid if nobody saw the moon that evening.
+  const mayBeEid = (midnight: number) => awaitsMoon(hijriOn(midnight - 2 * DAY_MS), input.months);
   const drafts = Array.from({ length: PLANNED_DAYS }, (_, index) => today + index * DAY_MS).flatMap((midnight, index) => [
     ...prayersOf(midnight, index, input),
     ...fridayMessages(midnight, settings),
     ...dailyContent(midnight, index, input),
-    ...(isDayForVoluntaryFast(hijriOn(midnight)) ? fastReminders(midnight, settings) : []),
+    ...(isDayForVoluntaryFast(hijriOn(midnight)) && !mayBeEid(midnight) ? fastReminders(midnight, settings) : []),
     ...ramadanMessages(midnight, input, hijriOn),
   ]);
   const planned = drafts.flatMap(({ wallClock, after = 0, ignoresQuietHours, ...draft }) => {
