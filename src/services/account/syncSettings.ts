@@ -16,10 +16,14 @@ export const DEFAULT_SYNC_PREFS: SyncPrefs = { wifiOnly: true, autoSync: true, i
 
 export const syncSettings = createSettingsRecord('@kestrun_sync_prefs', DEFAULT_SYNC_PREFS);
 
-/** Whether records may go out and come in now, though nobody has asked for it. Whatever sends them asks this first. */
-export async function mayExchange(): Promise<boolean> {
-  const { autoSync, wifiOnly } = await syncSettings.read();
-  return autoSync && !(wifiOnly && (await isOnMobileData()));
+/**
+ * Whether records may go out and come in now, though nobody has asked for it. Whatever sends them asks this first. `isFirst` stands
+ * for what a sign-in has asked for: mobile data will do, or a new phone would stay empty, unless the user has said no.
+ */
+export async function mayExchange(isFirst = false): Promise<boolean> {
+  const { autoSync, wifiOnly, isMobileDataSettled } = await syncSettings.read();
+  const isWifiNeeded = wifiOnly && (isMobileDataSettled || !isFirst);
+  return autoSync && !(isWifiNeeded && (await isOnMobileData()));
 }
 
 const WEEK_MS = 7 * DAY_MS;
@@ -38,4 +42,4 @@ export async function isMobileDataInQuestion(lastSyncTime: string | null): Promi
 const LOOK_AGAIN_MS = 5 * MINUTE_MS;
 
 /** Whether it is time for an exchange that nobody asked for. */
-export const isSyncDue = async (lastSyncTime: string | null): Promise<boolean> => !isWithin(LOOK_AGAIN_MS, lastSyncTime) && mayExchange();
+export const isSyncDue = async (lastSyncTime: string | null): Promise<boolean> => !isWithin(LOOK_AGAIN_MS, lastSyncTime) && mayExchange(lastSyncTime === null);
