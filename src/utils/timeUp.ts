@@ -10,6 +10,8 @@ export function onTimeUp(timeoutMs: number, callback: () => void): () => void {
   const wait = (ms: number) => {
     const due = Date.now() + ms;
     timer = setTimeout(() => (Date.now() - due > HELD_UP_MS ? wait(SECOND_LOOK_MS) : callback()), ms);
+    // Only Node has this: a test run would wait for the time-outs of all replies.
+    (timer as { unref?: () => void }).unref?.();
   };
   wait(timeoutMs);
   return () => clearTimeout(timer);
