@@ -161,8 +161,9 @@ const readOnPages = countedOnce(true);
 export const useProgressStore = create<ProgressStore>()((set, get) => {
   const addTo = (context: EntryContext, reading: Parameters<typeof addReading>[1]) => {
     const { highWater, surahPositions, clearSurahPosition } = get();
-    // Who has come to a surah's end begins it anew the next time.
-    if (surahPositions[reading.surah] && reading.verse >= SURAH_AYETS[reading.surah]!) clearSurahPosition(reading.surah);
+    // Who has read on to a surah's end begins it anew the next time. Who has only looked up its last verses keeps their place.
+    const { lastVerse = 0 } = surahPositions[reading.surah] ?? {};
+    if (reading.verse >= SURAH_AYETS[reading.surah]! && lastVerse >= (reading.began ?? 1)) clearSurahPosition(reading.surah);
     const known = highWater[context][reading.surah];
     const entry = addReading(known, reading);
     if (entry === known) return;
