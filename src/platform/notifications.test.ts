@@ -1,11 +1,12 @@
 import { Linking, Platform } from 'react-native';
 import { appInfo } from './appInfo';
-import { AndroidImportance, passTime, startLife } from './doubles/android';
+import { AndroidImportance, passTime, requestPermissionsAsync, startLife } from './doubles/android';
 import type * as Notifications from './notifications';
 
 jest.mock('expo-notifications', () => jest.requireActual('./doubles/android'));
 const {
-  dismissOldNotifications, getMuteChannelIds, getPendingNotifications, openChannelSettings, roomToCome, scheduleNotification, setNotificationChannel,
+  dismissOldNotifications, getMuteChannelIds, getPendingNotifications, openChannelSettings, requestNotificationPermission, roomToCome, scheduleNotification,
+  setNotificationChannel,
 } = jest.requireActual<typeof Notifications>('./notifications');
 
 const MINUTE_MS = 60_000;
@@ -35,6 +36,14 @@ it.each([
   await dismissOldNotifications(room);
   expect(life.shown).toHaveLength(24 - room);
   expect(life.come.filter(({ isCutOff }) => isCutOff)).toEqual([]);
+});
+
+it.each([
+  ['once more when a tap beside the question has taken that away', { status: 'denied', canAskAgain: false }, 'granted'],
+  ['no more after a "no"', { status: 'denied', canAskAgain: true }, 'denied'],
+])('asks for the permission %s', async (_, first, outcome) => {
+  requestPermissionsAsync.mockResolvedValue({ status: 'granted', canAskAgain: true }).mockResolvedValueOnce(first);
+  expect(await requestNotificationPermission()).toBe(outcome);
 });
 
 describe('the sound of channels', () => {

@@ -29,6 +29,7 @@ import {
 import { Linking, Platform } from 'react-native';
 import { clamp } from '@/utils/clamp';
 import { appInfo } from './appInfo';
+import { askOnceMore } from './askOnceMore';
 
 export type NotificationPermission = 'granted' | 'denied' | 'undetermined';
 
@@ -114,7 +115,7 @@ export async function canNotify(): Promise<boolean> {
 
 /** Shows the system's question, unless it has been answered for good. */
 export async function requestNotificationPermission(): Promise<NotificationPermission> {
-  return (await requestPermissionsAsync()).status;
+  return (await askOnceMore(requestPermissionsAsync)).status;
 }
 
 /** Whether what is scheduled comes at its minute. On Android 12 the user can take that away. */

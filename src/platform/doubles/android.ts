@@ -45,6 +45,7 @@ export const getPresentedNotificationsAsync = presenter('getPresentedNotificatio
 export const dismissNotificationAsync = presenter('dismissNotificationAsync');
 
 export const getPermissionsAsync = async () => ({ status: 'granted' });
+export const requestPermissionsAsync = jest.fn();
 export const getExactAlarmPermissionsAsync = async () => ({ granted: true });
 export const getNotificationChannelsAsync = channels('getNotificationChannelsAsync');
 export const setNotificationChannelAsync = channels('setNotificationChannelAsync');
