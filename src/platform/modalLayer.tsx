@@ -1,5 +1,5 @@
-import type { ReactNode } from 'react';
-import { Modal } from 'react-native';
+import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import { Modal, StyleSheet, View } from 'react-native';
 import { FrontSlot } from './inFront';
 
 export interface ModalLayerProps {
@@ -21,8 +21,28 @@ export function ModalLayer({ visible, onClose, children }: ModalLayerProps) {
       navigationBarTranslucent
       onRequestClose={onClose}
     >
-      {children}
+      <DeafAtFirst>{children}</DeafAtFirst>
       <FrontSlot />
     </Modal>
   );
 }
+
+const DEAF_MS = 500;
+
+/**
+ * Keeps touches from a layer that has just come up: they were meant for what lay there before. The second tap of a double tap on
+ * "Calculation Method" would choose one.
+ */
+function DeafAtFirst({ children }: { children: ReactNode }) {
+  const shownAt = useRef(0);
+  useLayoutEffect(() => {
+    shownAt.current = Date.now();
+  }, []);
+  return (
+    <View onStartShouldSetResponderCapture={() => Math.abs(Date.now() - shownAt.current) < DEAF_MS} style={styles.layer}>
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ layer: { flex: 1 } });

@@ -37,6 +37,21 @@ describe('SelectionSheet', () => {
     expect(onClose).not.toHaveBeenCalled();
   });
 
+  it('takes no choice from the second tap of the double tap that opened it', async () => {
+    const now = jest.spyOn(Date, 'now').mockReturnValue(Date.now());
+    await render(sheet(true), { wrapper: ThemeProvider });
+    // On the phone what lies around a row is asked first whether it keeps the touch to itself.
+    const isKept = () => {
+      for (let view = screen.getByRole('radio', { name: 'two, two!' }).parent; view; view = view.parent) {
+        if (view.props.onStartShouldSetResponderCapture?.()) return true;
+      }
+      return false;
+    };
+    expect(isKept()).toBe(true);
+    now.mockReturnValue(Date.now() + 1000);
+    expect(isKept()).toBe(false);
+  });
+
   it('leaves a tap on a control inside a row to that control', async () => {
     await render(sheet(true), { wrapper: ThemeProvider });
     await fireEvent.press(screen.getAllByRole('button', { name: 'Play' })[1]!);
