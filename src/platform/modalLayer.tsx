@@ -1,6 +1,7 @@
-import { type ReactNode, useLayoutEffect, useRef } from 'react';
+import type { ReactNode } from 'react';
 import { Modal, StyleSheet, View } from 'react-native';
 import { FrontSlot } from './inFront';
+import { useJustShown } from './justShown';
 
 export interface ModalLayerProps {
   visible: boolean;
@@ -27,19 +28,11 @@ export function ModalLayer({ visible, onClose, children }: ModalLayerProps) {
   );
 }
 
-const DEAF_MS = 500;
-
-/**
- * Keeps touches from a layer that has just come up: they were meant for what lay there before. The second tap of a double tap on
- * "Calculation Method" would choose one.
- */
+/** The second tap of a double tap on "Calculation Method" would choose one in the list that the first has opened. */
 function DeafAtFirst({ children }: { children: ReactNode }) {
-  const shownAt = useRef(0);
-  useLayoutEffect(() => {
-    shownAt.current = Date.now();
-  }, []);
+  const isJustShown = useJustShown();
   return (
-    <View onStartShouldSetResponderCapture={() => Math.abs(Date.now() - shownAt.current) < DEAF_MS} style={styles.layer}>
+    <View onStartShouldSetResponderCapture={isJustShown} style={styles.layer}>
       {children}
     </View>
   );

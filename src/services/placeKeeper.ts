@@ -1,7 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { DEFAULT_MADHAB, DEFAULT_METHOD, DEFAULT_PLACE } from '@/constants/defaults';
 import { i18n } from '@/i18n';
-import { askOnceMore } from '@/platform/askOnceMore';
 import { askLocationPermission, type LocationPermission, readLocationPermission } from '@/platform/location';
 import { storage } from '@/platform/storage';
 import { hasWorked } from '@/utils/hasWorked';
@@ -122,7 +121,7 @@ export function createPlaceKeeper() {
   };
 
   const ask = async (): Promise<boolean> => {
-    const { status } = await askOnceMore(askLocationPermission);
+    const { status } = await askLocationPermission();
     const isGranted = status === 'granted';
     store.setState({ permissionStatus: isGranted ? 'granted' : 'denied' });
     return isGranted;

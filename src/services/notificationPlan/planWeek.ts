@@ -18,14 +18,13 @@ import {
   type RamadanKey,
 } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
-import { awaitsMoon } from '@/utils/hijriDates';
+import { awaitsMoon, FORESEEN } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { isTrackedPrayer, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS, midnightOf, MINUTE_MS, parseTimeOfDay } from '@/utils/wallClock';
 import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, RAMADAN } from './hijriCalendar';
 import { createQuietHours } from './quietHours';
 import { adhanSound, messageSound, toneSound } from './sounds';
-import { FORESEEN } from './specialDays';
 import { type PlannedNotification, type PlannedType, PRAYER_CATEGORY } from './types';
 import type { ZoneClock } from './zoneClock';
 

@@ -7,7 +7,7 @@ import { formatMessage, getFastMessage } from '@/services/notificationMessages';
 import type { PrayerTimesDay } from '@/services/prayerTimes';
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { getHijriMonthName } from '@/utils/calendarNames';
-import { awaitsMoon } from '@/utils/hijriDates';
+import { awaitsMoon, FORESEEN } from '@/utils/hijriDates';
 import { DAY_MS, HOUR_MS, midnightOf, parseTimeOfDay } from '@/utils/wallClock';
 import { createHijriCalendar, type HijriDay, isDayForVoluntaryFast, isSameHijriDay } from './hijriCalendar';
 import { createQuietHours } from './quietHours';
@@ -54,12 +54,6 @@ interface SpecialDaysInput {
 }
 
 const SPAN_DAYS = 7;
-
-/**
- * Whose months the backend works out by the moon over the country. After an open evening the Eid nearly always came there as
- * reckoned; elsewhere it came a day later about one time in four.
- */
-export const FORESEEN = new Set<string | undefined>('BD BN CN ID IN IR LK MA MM MY NP OM PH PK SG SN TH TZ ZA'.split(' '));
 
 const LAST_OF_RAMADAN = SPECIAL_DAYS.find(({ id }) => id === 'arefe_ramazan');
 
