@@ -37,7 +37,7 @@ const isPrayer = (value: unknown): value is PrayerKey => PRAYER_KEYS.some((key) 
 
 /** Does what a button of a notification says. Resolves when all is written; never rejects. */
 export async function answerNotification({ actionId, notification }: NotificationAnswer): Promise<void> {
-  await noteUse();
+  await noteUse('answer');
   const { id, title, body, data } = notification;
   const { prayer } = data;
   const answer = `${id} ${actionId ?? ''}`;
