@@ -125,6 +125,8 @@ it('knows without a network what is usual where the user has been before', async
   isOffline = true;
   const app = await open(VERSAILLES);
   expect(app.times()).toEqual(['mwl', 'hanafi']);
+  await app.moveTo(CASABLANCA);
+  expect(app.times()).toEqual(['egyptian', 'shafi']);
 });
 
 it('leaves a method that was picked, with the afternoon that is usual at the place', async () => {
