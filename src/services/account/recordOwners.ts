@@ -132,20 +132,6 @@ async function signIn({ id: account, email = null }: Member, owner: string | nul
   ]);
 }
 
-/** Earlier forms of these records: if they stayed, the app would take them over anew. */
-const EARLIER = [
-  '@quran_favorites',
-  '@quran_favorite_surahs',
-  '@bookmark_collections',
-  '@bookmark_verses',
-  '@kestrun_quran_state',
-  '@quran_high_water',
-  '@quran_sure_progress',
-];
-
-/** Deletes what the user has marked on this phone. What waits here for other members stays. */
-export const deleteRecords = (): Promise<void> => clearRecords([...KEYS, ...EARLIER, commonRecord.key, ...SIGN_OUT_RECORDS]);
-
 /** For a guest who holds a member's records: they are the guest's from now on. */
 export const disownRecords = (): Promise<void> => recordsInTurn(() => clearRecords([commonRecord.key, ...SIGN_OUT_RECORDS]));
 
