@@ -57,7 +57,7 @@ test('on a small phone the timetable opens at today, even at the end of a week',
 test('a holy day leads to its date, its prayer times, to friends and into the own calendar', async ({ page, backend }) => {
   const errors = watchErrors(page);
   await openAt(page, backend, '2026-03-10T13:00:00+03:00');
-  await page.getByRole('button', { name: 'Ramazan Bayramı, 10 gün sonra' }).click();
+  await page.getByRole('button', { name: 'Ramazan Bayramı, 10 gün sonra, 20 Mart' }).click();
   await expect(page.getByRole('heading', { name: 'Mart 2026' })).toBeVisible();
   await expect(page.getByRole('button', { name: '20 Mart, Ramazan Bayramı, Cuma' })).toHaveAttribute('aria-pressed', 'true');
 

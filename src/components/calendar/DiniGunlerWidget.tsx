@@ -20,7 +20,7 @@ import {
 } from '@/services/holyDays';
 import { shadows } from '@/theme/shadows';
 import { backgrounds, labels, resolve, separatorsFills, tint } from '@/theme/tokens';
-import { getMonthShortName } from '@/utils/calendarNames';
+import { dateInWords, getMonthShortName } from '@/utils/calendarNames';
 import { hapticLight } from '@/utils/haptics';
 import { CardFace, CardTouch } from './CardTouch';
 
@@ -105,7 +105,7 @@ function HolyDayRow({ holyDay, daysUntil, isEidOpen, onPress }: HolyDayRowProps)
   return (
     <Pressable
       role="button"
-      aria-label={`${name}, ${when}`}
+      aria-label={`${name}, ${when}, ${dateInWords(date, t)}`}
       onPress={onPress}
       style={({ pressed }) => [styles.row, pressed && styles.pressed]}
     >
