@@ -19,6 +19,12 @@ it('is a switch that a screen reader can flip, while a tap on the row does nothi
   expect(onToggle).toHaveBeenCalledWith(false);
 });
 
+it('says of a switch what stands below its title', async () => {
+  const toggle = { value: true, onToggle: jest.fn() };
+  await render(<SettingRow title="Do Not Disturb" subtitle="22:00 – 07:00" toggle={toggle} />, { wrapper: ThemeProvider });
+  expect(screen.getByRole('switch', { name: 'Do Not Disturb, On, 22:00 – 07:00' })).toBeOnTheScreen();
+});
+
 it('takes a tap anywhere where it should', async () => {
   const onToggle = jest.fn();
   const row = <SettingRow title="Tajweed" toggle={{ value: true, onToggle, byRow: true }} />;

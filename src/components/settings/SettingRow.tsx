@@ -32,7 +32,8 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   const Words = isLarge ? WholeWords : Text;
   const secondary = { color: resolve(labels.labelSecondary, colorScheme) };
   const leadsOn = drillDown !== undefined && !disabled;
-  const switchLabel = `${title}, ${t(toggle?.value ? 'common.on' : 'common.off')}`;
+  // With the subtitle, for the phone reads nothing else of the row: which hours are quiet, or that silence takes in the adhans.
+  const switchLabel = [title, t(toggle?.value ? 'common.on' : 'common.off'), subtitle].filter(Boolean).join(', ');
   const spoken = toggle && switchRow({ label: switchLabel, disabled, ...toggle });
   // A row that leads on is a button: there the switch speaks for itself.
   const spokenSwitch = leadsOn ? { 'aria-label': switchLabel } : spoken?.control;
