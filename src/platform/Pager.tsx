@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent, useRef, type ComponentRef, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useRef, useState, type ComponentRef, type ReactNode } from 'react';
 import { ScrollView, View, type AccessibilityProps, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 import { clamp } from '@/utils/clamp';
+import { watchScreenReader } from './accessibilitySettings';
 import { isLayoutRTL } from './direction';
 
 /** With accessibility props the pager is one element to screen readers. */
@@ -26,6 +27,10 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
   const isHeld = useRef(false);
   /** The page that was last shown for `page`, or told to `onRest`. */
   const known = useRef(page);
+  /** Whether `known` has come into view since a finger or the app last moved the pages. */
+  const hasArrived = useRef(false);
+  const [isHeard, setHeard] = useState(false);
+  useEffect(() => watchScreenReader(setHeard), []);
 
   // Offsets count from the left edge in every layout.
   const last = children.length - 1;
@@ -35,6 +40,7 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
   const follow = useEffectEvent(() => {
     if (page === known.current) return;
     known.current = page;
+    hasArrived.current = false;
     moveTo(page, true);
   });
   useEffect(() => follow(), [page]);
@@ -43,17 +49,27 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
     // A page that merely grows higher must not stop a swipe.
     if (contentWidth === placedFor.current) return;
     placedFor.current = contentWidth;
+    hasArrived.current = false;
     moveTo(page, false);
   };
 
-  const onMomentumEnd = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    // A finger that catches the pages in flight ends their momentum too.
-    if (isHeld.current) return;
-    const nearest = Math.round(nativeEvent.contentOffset.x / width);
-    const index = mirrored(clamp(nearest, 0, last));
+  const indexAt = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    mirrored(clamp(Math.round(nativeEvent.contentOffset.x / width), 0, last));
+  const rest = (index: number) => {
     if (index === known.current) return;
     known.current = index;
     onRest(index);
+  };
+  const onMomentumEnd = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    // A finger that catches the pages in flight ends their momentum too.
+    if (!isHeld.current) rest(indexAt(event));
+  };
+  /** Android's screen reader turns the page by itself when its user goes on past the end, and nothing tells that it has come to rest. */
+  const onScroll = (event: NativeSyntheticEvent<NativeScrollEvent>) => {
+    if (isHeld.current) return;
+    const index = indexAt(event);
+    if (index === known.current) hasArrived.current = true;
+    else if (hasArrived.current) rest(index);
   };
 
   const pages = children.map((child, index) => (
@@ -70,8 +86,10 @@ export function Pager({ children, width, page, onRest, onMove, rtl = isLayoutRTL
         decelerationRate="fast"
         showsHorizontalScrollIndicator={false}
         onContentSizeChange={place}
+        onScroll={isHeard ? onScroll : undefined}
         onScrollBeginDrag={() => {
           isHeld.current = true;
+          hasArrived.current = false;
           onMove?.();
         }}
         onScrollEndDrag={() => {
