@@ -13,6 +13,7 @@ import { CloseIcon } from '@/components/icons/actions';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
+import { watchScreenReader } from '@/platform/accessibilitySettings';
 import { firstInPage } from '@/platform/firstInPage';
 import { canBlur } from '@/platform/Frost';
 import { GestureRoot } from '@/platform/GestureRoot';
@@ -63,7 +64,8 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
   const { top } = useSafeAreaInsets();
   const sideRoom = useSideRoom();
   const sheet = useRef<LibrarySheet>(null);
-  useSheetHandle(ref, sheet);
+  const highest = useHighest(snapPoints);
+  useSheetHandle(ref, sheet, highest);
 
   // The layer stays until the sheet has slid out, a little longer than `visible`.
   const [isShown, setShown] = useState(visible);
@@ -71,14 +73,14 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
   useEffect(() => {
     if (visible) {
       // For a sheet that is reopened on its way out. One that has just been made ignores this and opens by itself.
-      sheet.current?.snapToIndex(0);
+      sheet.current?.snapToIndex(highest ?? 0);
       return;
     }
     sheet.current?.close();
     // The library calls no `onClose` for a sheet that is closed before its first layout.
     const timer = setTimeout(() => setShown(false), LONGEST_WAY_OUT_MS);
     return () => clearTimeout(timer);
-  }, [visible]);
+  }, [visible, highest]);
 
   return (
     <ModalLayer visible={isShown} onClose={() => visible && onClose()} label={title}>
@@ -92,6 +94,7 @@ export function BottomSheet({ visible, onClose, title, header, closesOnBackdrop 
           <Sheet
             ref={sheet}
             isWanted={visible}
+            highest={highest}
             {...look}
             {...sizes(snapPoints)}
             enablePanDownToClose
@@ -131,7 +134,8 @@ export interface BottomPanelProps extends SharedProps {
 export function BottomPanel({ initialIndex = 0, onIndexChange, position, bottomInset = 0, header, snapPoints, ref, children }: BottomPanelProps) {
   const reduced = useReducedMotion();
   const sheet = useRef<LibrarySheet>(null);
-  useSheetHandle(ref, sheet);
+  const highest = useHighest(snapPoints);
+  useSheetHandle(ref, sheet, highest);
   return (
     <PartsContext value={{ header }}>
       <Sheet
@@ -139,6 +143,7 @@ export function BottomPanel({ initialIndex = 0, onIndexChange, position, bottomI
         {...look}
         {...sizes(snapPoints)}
         index={initialIndex}
+        highest={highest}
         onChange={onIndexChange}
         animatedPosition={position}
         detached={bottomInset > 0}
@@ -157,17 +162,25 @@ interface LibrarySheetProps extends LibraryProps {
   ref: RefObject<LibrarySheet | null>;
   /** False on its way out. */
   isWanted?: boolean;
+  /** Where it is to stand in place of `index`. */
+  highest: number | undefined;
 }
 
 /**
  * The library's sheet. On a busy phone it can miss the measuring of its layout, and would never open: so it gets the
  * measures at once, and a push if it still hasn't moved.
  */
-function Sheet({ ref, isWanted = true, index = 0, topInset = 0, bottomInset = 0, onAnimate, onChange, ...props }: LibrarySheetProps) {
+function Sheet({ ref, isWanted = true, highest, index: usual = 0, topInset = 0, bottomInset = 0, onAnimate, onChange, ...props }: LibrarySheetProps) {
   const containerLayoutState = useSharedValue({
     height: useScreenSize().height - topInset - bottomInset,
     offset: { top: topInset, bottom: bottomInset, left: 0, right: 0 },
   });
+  const index = highest ?? usual;
+  const [hasArrived, setArrived] = useState(false);
+  useEffect(() => {
+    // On its way up the library's sheet misses a new `index`.
+    if (hasArrived && highest !== undefined) ref.current?.snapToIndex(highest);
+  }, [ref, hasArrived, highest]);
   const hasMoved = useRef(false);
   const push = useEffectEvent(() => {
     if (isWanted && !hasMoved.current) ref.current?.snapToIndex(index);
@@ -190,6 +203,7 @@ function Sheet({ ref, isWanted = true, index = 0, topInset = 0, bottomInset = 0,
       }}
       onChange={(...move) => {
         hasMoved.current = true;
+        setArrived(move[0] >= 0);
         onChange?.(...move);
       }}
     />
@@ -273,8 +287,18 @@ const Held = memo(
 );
 Held.displayName = 'Held';
 
-function useSheetHandle(ref: Ref<SheetHandle> | undefined, sheet: RefObject<LibrarySheet | null>) {
-  useImperativeHandle(ref, () => ({ snapTo: (index) => sheet.current?.snapToIndex(index) }), [sheet]);
+function useSheetHandle(ref: Ref<SheetHandle> | undefined, sheet: RefObject<LibrarySheet | null>, highest: number | undefined) {
+  useImperativeHandle(ref, () => ({ snapTo: (index) => sheet.current?.snapToIndex(highest ?? index) }), [sheet, highest]);
+}
+
+/**
+ * The highest snap point, if a screen reader is on: the library lets content scroll only in a sheet that is all the way up,
+ * and a screen reader, which scrolls but pulls no sheet up, would never get to the rest.
+ */
+function useHighest(snapPoints: SharedProps['snapPoints']): number | undefined {
+  const [isHeard, setHeard] = useState(false);
+  useEffect(() => watchScreenReader(setHeard), []);
+  return isHeard && snapPoints ? snapPoints.length - 1 : undefined;
 }
 
 const sizes = (snapPoints: SharedProps['snapPoints']) => ({ snapPoints, enableDynamicSizing: !snapPoints });

@@ -1,8 +1,10 @@
-import { fireEvent, render, screen } from '@testing-library/react-native';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createRef } from 'react';
 import { Pressable, Text } from 'react-native';
 import { ThemeProvider } from '@/contexts/ThemeContext';
+import { setScreenReader } from '@/platform/doubles/accessibilitySettings';
 import { stallSheets } from '@/platform/doubles/bottomSheet';
-import { BottomSheet, SheetScrollView } from './BottomSheet';
+import { BottomPanel, BottomSheet, type SheetHandle, SheetScrollView } from './BottomSheet';
 import { SelectionSheet } from './SelectionSheet';
 
 /** The system's back action, which the phone gives to the layer around the sheet. */
@@ -111,4 +113,18 @@ describe('BottomSheet', () => {
     await tapBeside();
     expect(onClose).not.toHaveBeenCalled();
   });
+});
+
+test('for a screen reader a sheet stands all the way up, where alone its content scrolls', async () => {
+  const panel = createRef<SheetHandle>();
+  const onIndexChange = jest.fn();
+  await render(
+    <BottomPanel ref={panel} snapPoints={['15%', '38%', '92%']} onIndexChange={onIndexChange}>
+      <Text>Süleymaniye</Text>
+    </BottomPanel>,
+    { wrapper: ThemeProvider },
+  );
+  await act(() => setScreenReader(true));
+  await act(() => panel.current!.snapTo(1));
+  expect(onIndexChange.mock.lastCall?.[0]).toBe(2);
 });
