@@ -12,8 +12,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CloseIcon } from '@/components/icons/actions';
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
+import { useScreenReader } from '@/hooks/useScreenReader';
 import { useTranslation } from '@/i18n';
-import { watchScreenReader } from '@/platform/accessibilitySettings';
 import { firstInPage } from '@/platform/firstInPage';
 import { canBlur } from '@/platform/Frost';
 import { GestureRoot } from '@/platform/GestureRoot';
@@ -296,8 +296,7 @@ function useSheetHandle(ref: Ref<SheetHandle> | undefined, sheet: RefObject<Libr
  * and a screen reader, which scrolls but pulls no sheet up, would never get to the rest.
  */
 function useHighest(snapPoints: SharedProps['snapPoints']): number | undefined {
-  const [isHeard, setHeard] = useState(false);
-  useEffect(() => watchScreenReader(setHeard), []);
+  const isHeard = useScreenReader();
   return isHeard && snapPoints ? snapPoints.length - 1 : undefined;
 }
 

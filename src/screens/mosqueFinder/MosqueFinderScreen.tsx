@@ -22,6 +22,7 @@ import { useLater } from '@/hooks/useLater';
 import { useMosqueFavorites } from '@/hooks/useMosqueFavorites';
 import { useMosqueFilters } from '@/hooks/useMosqueFilters';
 import { type MosqueError, useMosques } from '@/hooks/useMosques';
+import { useScreenReader } from '@/hooks/useScreenReader';
 import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
 import { coveredEdges } from '@/platform/coveredEdges';
@@ -83,6 +84,8 @@ export function MosqueFinderScreen() {
   const searchFor = useRef<(text: string) => void>(null);
   const panelTop = useSharedValue(0);
   const [panelIndex, setPanelIndex] = useState(1);
+  // For a screen reader the panel is always all the way up.
+  const hasButtons = useScreenReader() || panelIndex < 2;
   const [chosenId, setChosenId] = useState<string>();
   /** The mosque itself, not its id: it may leave the list, as when it was a favourite. */
   const [opened, setOpened] = useState<Mosque>();
@@ -199,7 +202,7 @@ export function MosqueFinderScreen() {
           scheme={colorScheme}
         />
       )}
-      {panelIndex < 2 && (
+      {hasButtons && (
         <>
           <RoundButton label={t('mosque.goBack')} onPress={() => navigation.goBack()} style={{ top: insets.top + 8, start: 16 }}>
             <DirectionalChevron direction="back" size={22} color={c.label} />
