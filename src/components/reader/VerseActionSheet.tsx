@@ -8,7 +8,9 @@ import { BookIcon, ScrollIcon } from '@/components/icons/reading';
 import { StarFilledIcon } from '@/components/icons/signs';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { chosen } from '@/platform/chosen';
 import type { ContentVerse } from '@/services/contentApi';
+import { useBookmarkStore } from '@/stores/bookmarkStore';
 import { labels, quranReader, resolve, separatorsFills, tint } from '@/theme/tokens';
 import { triggerHaptic } from '@/utils/haptics';
 import type { Scheme } from './types';
@@ -33,6 +35,7 @@ interface VerseActionSheetProps {
 /** All that can be done with a verse. */
 export function VerseActionSheet({ visible, verse, scheme, onClose, ...on }: VerseActionSheetProps) {
   const { t } = useTranslation();
+  const isBookmarked = useBookmarkStore((store) => verse !== undefined && store.isBookmarked(verse.sure_id, verse.ayet_no));
   const color = resolve(labels.label, scheme);
   const gold = resolve(quranReader.gold, scheme);
   const fill = resolve(separatorsFills.fillQuaternary, scheme);
@@ -43,8 +46,8 @@ export function VerseActionSheet({ visible, verse, scheme, onClose, ...on }: Ver
     action(verse);
   };
 
-  const tile = (label: string, icon: ReactNode, action: VerseAction) => (
-    <QuickAction label={label} icon={icon} labelColor={color} fillColor={fill} onPress={perform(action)} />
+  const tile = (label: string, icon: ReactNode, action: VerseAction, isOn?: boolean) => (
+    <QuickAction label={label} icon={icon} isOn={isOn} labelColor={color} fillColor={fill} onPress={perform(action)} />
   );
   const row = (label: string, icon: ReactNode, action: VerseAction) => (
     <Pressable role="button" aria-label={label} onPress={perform(action)} style={({ pressed }) => [styles.row, pressed && styles.pressed]}>
@@ -66,7 +69,7 @@ export function VerseActionSheet({ visible, verse, scheme, onClose, ...on }: Ver
           </View>
         )}
         <View style={styles.tiles}>
-          {tile(t('verseActions.bookmark'), <StarFilledIcon size={22} color={gold} />, on.onBookmark)}
+          {tile(t('verseActions.bookmark'), <StarFilledIcon size={22} color={gold} />, on.onBookmark, isBookmarked)}
           {tile(t('verseActions.collection'), <BookIcon size={22} color={color} />, on.onCollection)}
           {tile(t('verseActions.note'), <ScrollIcon size={22} color={color} />, on.onNote)}
           {tile(t('common.copy'), <CopyIcon size={22} color={color} />, on.onCopy)}
@@ -86,16 +89,18 @@ VerseActionSheet.displayName = 'ReaderVerseActionSheet';
 interface QuickActionProps {
   label: string;
   icon: ReactNode;
+  isOn: boolean | undefined;
   labelColor: string;
   fillColor: string;
   onPress: () => void;
 }
 
-function QuickAction({ label, icon, labelColor, fillColor, onPress }: QuickActionProps) {
+function QuickAction({ label, icon, isOn, labelColor, fillColor, onPress }: QuickActionProps) {
   return (
     <Pressable
       role="button"
       aria-label={label}
+      {...chosen(isOn)}
       onPress={onPress}
       style={({ pressed }) => [styles.tile, { backgroundColor: fillColor }, pressed && styles.pressed]}
     >

@@ -6,6 +6,7 @@ import { PlayIcon } from '@/components/icons/media';
 import { StarFilledIcon, StarIcon } from '@/components/icons/signs';
 import { useReducedMotion } from '@/hooks/useReducedMotion';
 import { useTranslation } from '@/i18n';
+import { chosen } from '@/platform/chosen';
 import { isLayoutRTL } from '@/platform/direction';
 import { LimitedText } from '@/platform/LimitedText';
 import { nativeDriver } from '@/platform/nativeDriver';
@@ -50,8 +51,8 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
   const color = resolve(labels.label, scheme);
   const look = { backgroundColor: resolve(backgrounds.backgroundTertiary, scheme), borderColor: resolve(separatorsFills.opaqueSeparator, scheme) };
   const divider = <View style={[styles.divider, { backgroundColor: look.borderColor }]} />;
-  const button = (label: string, icon: ReactNode, onPress: () => void, showsLabel = true) => (
-    <Pressable role="button" aria-label={label} onPress={onPress} hitSlop={6} style={({ pressed }) => [styles.button, pressed && styles.pressed]}>
+  const button = (label: string, icon: ReactNode, onPress: () => void, showsLabel = true, isOn?: boolean) => (
+    <Pressable role="button" aria-label={label} {...chosen(isOn)} onPress={onPress} hitSlop={6} style={({ pressed }) => [styles.button, pressed && styles.pressed]}>
       {icon}
       {showsLabel && (
         <LimitedText numberOfLines={1} maxFontSizeMultiplier={1.1} style={[styles.label, { color }]}>
@@ -69,6 +70,8 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
           t('verseActions.bookmark'),
           isBookmarked ? <StarFilledIcon size={18} color={resolve(quranReader.gold, scheme)} /> : <StarIcon size={18} color={color} />,
           onBookmark,
+          true,
+          isBookmarked,
         )}
         {divider}
         {button(t('verseActions.listen'), <PlayIcon size={18} color={color} />, onPlay)}
