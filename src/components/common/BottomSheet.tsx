@@ -176,11 +176,11 @@ function Sheet({ ref, isWanted = true, highest, index: usual = 0, topInset = 0, 
     offset: { top: topInset, bottom: bottomInset, left: 0, right: 0 },
   });
   const index = highest ?? usual;
-  const [hasArrived, setArrived] = useState(false);
+  /** `highest`, also for an `onChange` that the library has kept since the sheet began to move. */
+  const least = useRef(highest);
   useEffect(() => {
-    // On its way up the library's sheet misses a new `index`.
-    if (hasArrived && highest !== undefined) ref.current?.snapToIndex(highest);
-  }, [ref, hasArrived, highest]);
+    least.current = highest;
+  }, [highest]);
   const hasMoved = useRef(false);
   const push = useEffectEvent(() => {
     if (isWanted && !hasMoved.current) ref.current?.snapToIndex(index);
@@ -203,7 +203,8 @@ function Sheet({ ref, isWanted = true, highest, index: usual = 0, topInset = 0, 
       }}
       onChange={(...move) => {
         hasMoved.current = true;
-        setArrived(move[0] >= 0);
+        // On its way up the library's sheet misses a new `index`.
+        if (least.current !== undefined && move[0] >= 0 && move[0] < least.current) ref.current?.snapToIndex(least.current);
         onChange?.(...move);
       }}
     />
