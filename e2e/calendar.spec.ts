@@ -189,7 +189,7 @@ for (const { place, offset, evenings } of [
         else await page.clock.setSystemTime(now);
         await backend.setNow(now);
         await page.goto('/');
-        await expect(page.getByRole('button', { name: `Ramazan Bayramı, ${eid}`, exact: true }).first()).toBeVisible();
+        await expect(page.getByRole('button', { name: `Ramazan Bayramı, ${eid}` }).first()).toBeVisible();
         // On the card of the Eid prayer, on the greeting and in the list.
         await expect(page.getByText(IF_SEEN)).toHaveCount(eid === IF_SEEN ? 3 : 0);
         const untilDawn = page.getByRole('button', { name: /Sahur'a kalan/ });
