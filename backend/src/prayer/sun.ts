@@ -23,6 +23,7 @@ export function sunOn(day: number, { latitude, longitude }: Position) {
   const ascension = Math.atan2(cos(tilt) * sin(onEcliptic), cos(onEcliptic)) / RADIAN;
   const aheadOfClock = Math.asin(sin(mean - ascension)) / RADIAN;
   return {
+    declination,
     noon: (180 - longitude - aheadOfClock) * MINUTES_A_DEGREE,
     /** Degrees below the horizon at midnight. */
     deepest: 90 - Math.abs(latitude + declination),
