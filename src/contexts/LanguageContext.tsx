@@ -1,7 +1,7 @@
 import { createContext, type ReactNode, use, useRef, useState } from 'react';
 import { useEachOpening } from '@/hooks/useEachOpening';
 import { i18n } from '@/i18n';
-import { refreshLocales, resolveDeviceLanguage } from '@/i18n/deviceLanguage';
+import { resolveDeviceLanguage } from '@/i18n/deviceLanguage';
 import { chooseLanguage, type LanguageChoice, type LanguagePreference, readLanguageChoice } from '@/i18n/languageChoice';
 import { type LanguageCode, type LanguageInfo, SUPPORTED_LANGUAGES } from '@/i18n/languages';
 import { showAlert } from '@/platform/alerts';
@@ -123,7 +123,6 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
   const followDevice = async () => {
     await loaded();
     if (settled.current.preference !== 'system') return;
-    refreshLocales();
     const choice = chooseLanguage('system');
     if (choice.language === settled.current.language) return;
     const previous = shown.current.language;

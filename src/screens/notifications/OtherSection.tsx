@@ -32,7 +32,6 @@ export function OtherSection() {
   const toggleWomenMode = async (isOn: boolean) => {
     hapticMedium();
     try {
-      // The mode itself first: the plan that follows the setting goes by it.
       await (isOn ? activateWomenMode() : deactivateWomenMode());
       updateSettings({ womenModeEnabled: isOn });
       showToast(t(isOn ? 'notifSettings.womenModeOn' : 'notifSettings.womenModeOff'), isOn ? 'success' : 'info');
