@@ -100,7 +100,7 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
   const today = useClock(() => getTodayInTimezone(zoneOf(found?.reply)));
 
   useEffect(() => loader.catchUp(), [loader, today]);
-  useEffect(() => onForeground(loader.catchUp), [loader]);
+  useEffect(() => onForeground(() => loader.catchUp(true)), [loader]);
   useEffect(() => watchOffline((offline) => !offline && loader.catchUp()), [loader]);
 
   const foundDays = found ? daysFrom(today, found.reply) : [];
