@@ -86,7 +86,8 @@ export async function beginCounting(date: string, underWay: PrayerKey): Promise<
   }));
 }
 
-const before = (next: Moment): Moment => next.replace(/\d$/, (position) => String(Number(position) - 1));
+/** The prayer that is under way when `next` is the one after it. */
+export const prayerBefore = (next: Moment): Moment => next.replace(/\d$/, (position) => String(Number(position) - 1));
 
 /**
  * The phone has no times, and so no prayer can be marked: until it has some again, none is due. Nor is the one that was under
@@ -98,7 +99,7 @@ export async function stopCounting(date: string): Promise<void> {
     const { next = '' } = due;
     // A day before those that the phone had times for: its clock is behind.
     if (isLost(due) || next > endOf(date)) return due;
-    const underWay = before(next);
+    const underWay = prayerBefore(next);
     return { ...due, lostFrom: underWay > beginningOf(date) ? underWay : beginningOf(date) };
   };
   const known = await duePrayers.read();
