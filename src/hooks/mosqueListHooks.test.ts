@@ -93,6 +93,18 @@ it('favourites of which only the id came along are loaded, and asked for again a
   expect(JSON.parse((await storage.getItem('@mosque_favorites'))!)).toEqual(['kocatepe', 'gone']);
 });
 
+it('a star that is empty because only the id came along is set by a tap, not taken from all phones', async () => {
+  await storage.setItem('@mosque_favorites', '["kocatepe"]');
+  jest.spyOn(globalThis, 'fetch').mockRejectedValue(new Error('offline'));
+  const { result } = await renderHook(() => useMosqueFavorites(null));
+  await waitFor(() => expect(result.current.hasFailed).toBe(true));
+  const tap = () => act(() => result.current.toggleFavorite(prepareMosqueForUI(KOCATEPE)));
+  await tap();
+  expect([ids(result.current.favorites), await storage.getItem('@mosque_favorites')]).toEqual([['kocatepe'], '["kocatepe"]']);
+  await tap();
+  expect([ids(result.current.favorites), await storage.getItem('@mosque_favorites')]).toEqual([[], '[]']);
+});
+
 it('what the backend has found is what is suggested', async () => {
   const known = [{ ...mosque('Yeni Cami'), address: 'Eminönü, İstanbul' }, mosque('Laleli')];
   const useSearch = (found: Parameters<typeof useMosqueSearch>[1]) => useMosqueSearch(known, found, async () => undefined);

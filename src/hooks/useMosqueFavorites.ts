@@ -53,7 +53,12 @@ export function useMosqueFavorites(user: Coordinates | null) {
     });
 
   const toggleFavorite = async ({ id, originalData }: Mosque): Promise<void> => {
-    const toggled = (all: string[] | null) => (all?.includes(id) ? all.filter((other) => other !== id) : [...(all ?? []), id]);
+    // The star of a favourite is empty as long as only its id is here: a tap on it adds, too.
+    const isShown = records?.some((record) => record.id === id);
+    const toggled = (all: string[] | null) => {
+      const others = (all ?? []).filter((other) => other !== id);
+      return isShown && all?.includes(id) ? others : [...others, id];
+    };
     const added = (all: MosqueApiRecord[] | null) => [...without(id, all), originalData];
     // The mosque is stored before its id: an id alone would have it loaded from the backend.
     const isKept = await hasWorked(favoriteMosques.update(added));
