@@ -112,7 +112,6 @@ export function createSoundPlayer({ onStatus, intervalMs = 500 }: SoundPlayerOpt
   const subscription = player.addListener('playbackStatusUpdate', (status) => {
     if (state === 'loading') {
       if (status.error) {
-        state = 'empty';
         loading.emit(String(status.error));
         return;
       }
