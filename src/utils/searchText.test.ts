@@ -8,6 +8,8 @@ test.each([
   ['الرَّحْمٰنُ', 'الرحمن'],
   ['ٱلْمُؤْمِن', 'المومن'],
   ['کریم', 'كريم'],
+  ['الصلاة', 'الصلاه'],
+  ["Kur'an", 'kuran'],
 ])('"%s" is found by "%s"', (text, query) => {
   expect(searchText(text)).toContain(searchText(query));
 });
