@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { i18n } from '@/i18n';
 import { runAfterInteractions } from '@/platform/afterInteractions';
 import { startCrashReports } from '@/platform/crashReports';
-import { openGivenLink } from '@/platform/deepLinks';
 import { DirectionRoot } from '@/platform/direction';
 import { showNotificationsInForeground } from '@/platform/notificationTask';
 import { SafeArea } from '@/platform/SafeArea';
@@ -23,7 +22,6 @@ const PATIENCE_MS = 250;
 
 startCrashReports();
 showNotificationsInForeground();
-openGivenLink();
 holdSplash(SPLASH_FADE_MS);
 
 type Main = ComponentType<{ isFirstRun: boolean }>;
