@@ -350,6 +350,17 @@ test('whoever guesses passwords is held up, and nobody else', async (t) => {
   assert.equal((await guess('10.0.0.2', 'secret')).status, 200);
 });
 
+test('whoever has tried too many passwords gets in with a new one', async (t) => {
+  const { ask, email, code, register, signIn } = scene(t);
+  await register('a');
+  for (let times = 0; times < 10; times++) assert.equal(await signIn('a', 'wrong one'), 'INVALID_CREDENTIALS');
+  assert.match(await signIn('a'), /^Çok fazla deneme/);
+  await ask('/auth/forgot-password', { email });
+  const body = { email, code: await code(), newPassword: 'remembered' };
+  assert.equal(outcome(await ask('/auth/reset-password', body)), 200);
+  assert.ok((await signIn('a', 'remembered')).token);
+});
+
 test('a day has room for a handful of reset codes, whoever asks, and the next day for others', async (t) => {
   const { ask, email, later, mails, register } = scene(t);
   await register('a');

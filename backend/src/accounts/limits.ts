@@ -88,6 +88,8 @@ export function createLimits(proxyHeader?: string) {
         await ofAddress.reward(address);
       };
     },
+    /** Whoever has proved that the address is theirs may sign in at once, however many passwords they have tried. */
+    forgetTries: (c: Ctx, email: string) => ofPair.delete(`${addressOf(c, 3)} ${email}`),
     /** Counts a code for an e-mail address; to be taken back if none was made. */
     async countCode(c: Ctx, email: string) {
       const key = `${addressOf(c)} ${email}`;

@@ -215,7 +215,8 @@ export function authRoutes({ database, records, sessions, limits }: Parts) {
         const email = emailIn(c, body);
         const code = text(body, 'code').trim();
         const password = newPasswordIn(body, 'newPassword');
-        const takeBack = await limits.countTry(c, email);
+        // A code has tries of its own: who has used up those of their password needs it most.
+        await limits.countRequest(c);
         const outcome = await codes.check(email, 'reset', code, c.var.now);
         const account = accounts.withEmail(email);
         if (outcome === 'expired' || outcome === 'tooManyTries')
@@ -227,7 +228,7 @@ export function authRoutes({ database, records, sessions, limits }: Parts) {
           accounts.setPassword(account.id, hash);
           sessions.endOthers(account.id);
         });
-        await takeBack();
+        await limits.forgetTries(c, email);
         return done(c);
       })
 
