@@ -129,6 +129,21 @@ for (const [language, { verse: word, third, cases }] of Object.entries(SEARCHES)
   });
 }
 
+test.describe('who reads verse by verse', () => {
+  test.use({ storageState: knownUser(undefined, { ...reader, 'quran-store': store({ readingMode: 'verse' }) }) });
+
+  test('reads on into a surah left further on before, and is found on its first page', async ({ page }) => {
+    await page.goto('/verse');
+    await press(page, /^Al-Fatihah, /);
+    for (let verse = 1; verse <= 7; verse++) await press(page, 'Next');
+    await press(page, 'Al-Baqarah Continue');
+    await expect(page.getByText('Al-Baqarah · Verse 1', { exact: true })).toBeVisible();
+    await press(page, 'Next');
+    await goBack(page);
+    await expect(page.getByText('Al-Baqarah · at verse 2', { exact: true })).toBeVisible();
+  });
+});
+
 test.describe('who has read for months', () => {
   test.use({ storageState: knownUser(undefined, reader) });
 

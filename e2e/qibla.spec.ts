@@ -198,6 +198,11 @@ test.describe('the map', () => {
     await expect(page.getByText('Facing Qibla', { exact: true })).toBeVisible();
     await page.getByRole('button', { name: 'Switch to compass view' }).click();
     await expect(claim(page)).toBeVisible();
+    await page.getByRole('button', { name: 'View Qibla direction on map' }).click();
+    await expect(panel).toBeVisible();
+    // Escape stands for the phone's back action.
+    await page.keyboard.press('Escape');
+    await expect(claim(page)).toBeVisible();
   });
 
   for (const text of [1, 1.6]) {
