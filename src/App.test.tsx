@@ -49,6 +49,18 @@ it('leads a new user from the first start to the times of their place, and strai
   expect(askLocationPermission).not.toHaveBeenCalled();
 });
 
+it('opens by its own link each time, though Android may have kept the script since "back"', async () => {
+  jest.useFakeTimers();
+  const { getInitialURL } = jest.requireActual('react-native').Linking;
+  for (const link of ['selvor://tasbih', null]) {
+    getInitialURL.mockResolvedValueOnce(link);
+    const { unmount } = await render(<App />);
+    await settle();
+    expect(screen.queryByRole('heading', { name: 'Tasbih' }) !== null).toBe(link !== null);
+    await unmount();
+  }
+});
+
 it('holds what it has read ahead until a screen has taken it, however long the fonts take', async () => {
   jest.useFakeTimers();
   const { unmount } = await render(<App />);

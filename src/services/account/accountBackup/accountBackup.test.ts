@@ -188,13 +188,17 @@ describe('once a phone and its account have exchanged their records', () => {
     expect(await stored(name)).toEqual(common[name as keyof typeof common]);
   });
 
-  it.each(['highWater', 'dailyLogs'])('nor does what was read, without its %s', async (field) => {
+  it.each<object>([
+    { highWater: null },
+    { highWater: { surah: { 2: null }, juz: {}, page: {} } },
+    { dailyLogs: null },
+  ])('nor does what was read, with %j', async (damaged) => {
     useProgressStore.getState().updateHighWater(2, 5, 0, 'surah', 1);
     useProgressStore.getState().updateTodayLog({ versesRead: 5 });
     await useProgressStore.getState().change((kept) => kept);
     await exchange();
     const { state } = JSON.parse((await storage.getItem('progress-store'))!);
-    await exchange({ records: { readingProgress: { state: { ...state, [field]: null } } }, joined: 7 });
+    await exchange({ records: { readingProgress: { state: { ...state, ...damaged } } }, joined: 7 });
     const { highWater, dailyLogs } = useProgressStore.getState();
     expect([Object.keys(highWater.surah), dailyLogs.length]).toEqual([['2'], 1]);
   });
