@@ -208,7 +208,12 @@ test.describe('who has read for months', () => {
     await field.fill('qwertz');
     await expect(page.getByText('No results found')).toBeVisible();
     await press(page, 'Mercy');
-    await expect(page.getByRole('button', { name: /^Al-An'am 6:12/ })).toBeVisible();
+    const verseOfMercy = page.getByRole('button', { name: /^Al-An'am 6:12/ });
+    await verseOfMercy.hover();
+    await page.mouse.wheel(0, 2500);
+    await expect(verseOfMercy).not.toBeInViewport();
+    await field.fill('moses');
+    await expect(page.getByRole('button', { name: 'Al-Baqarah 2:51' })).toBeInViewport(WHOLLY);
   });
 
   test('lists the surahs of a category, after a failure by another try', async ({ page, backend }) => {

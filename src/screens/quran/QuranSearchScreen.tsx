@@ -94,6 +94,7 @@ export function QuranSearchScreen() {
           <Filters active={filter} onChange={(next) => search(query, next)} colors={c} />
           {results.rows.length > 0 ? (
             <FlatList
+              key={results.search}
               data={results.rows}
               keyExtractor={({ number }) => number}
               onEndReached={() => !isLoading && results.findMore?.()}

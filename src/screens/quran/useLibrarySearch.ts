@@ -21,6 +21,8 @@ const FIRST_FOUND = 50;
 
 interface Found {
   rows: SearchResultRow[];
+  /** The search that found them. The list of another one begins at its top. */
+  search?: string;
   /** Brings more results; undefined if these are all. */
   findMore?: () => void;
   /** The backend didn't answer: these are only the surahs that the app knows. */
@@ -61,7 +63,7 @@ export function useLibrarySearch() {
         const rows = rowsOf(all, useQuranStore.getState().selectedMeal, text);
         // The backend knows no pages of hits: each time it is asked for twice as many.
         const findMore = all.mayHaveMore ? () => void find(text, wanted, 2 * most) : undefined;
-        return { rows, findMore, isPartial: all.isPartial, isInEnglish: all.meal_dili === 'en' && t.language !== 'en' };
+        return { rows, search: `${wanted} ${text}`, findMore, isPartial: all.isPartial, isInEnglish: all.meal_dili === 'en' && t.language !== 'en' };
       }),
       most > FIRST_FOUND
         ? tellFailure
