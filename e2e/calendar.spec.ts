@@ -41,17 +41,22 @@ test('on a Ramadan evening one sees how long it is until iftar, and finds the da
   expect(errors).toEqual([]);
 });
 
-test('on a small phone the timetable opens at today, even at the end of a week', async ({ page, backend }) => {
+test('on a small phone the timetable shows today, even at the end of a week, and on the next morning', async ({ page, backend }) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await openAt(page, backend, '2026-03-15T13:00:00+03:00');
   await openTab(page, 'İmsakiye');
   await expect(openRow(page)).toHaveAccessibleName(/^Bugün, 15 Pazar/);
   const bar = (await page.getByRole('tablist').last().boundingBox())!;
-  await expect(async () => {
-    const row = (await openRow(page).boundingBox())!;
-    expect(row.y).toBeGreaterThan(100);
-    expect(row.y + row.height).toBeLessThanOrEqual(bar.y);
-  }).toPass();
+  const isInSight = () =>
+    expect(async () => {
+      const row = (await openRow(page).boundingBox())!;
+      expect(row.y).toBeGreaterThan(100);
+      expect(row.y + row.height).toBeLessThanOrEqual(bar.y);
+    }).toPass();
+  await isInSight();
+  await page.clock.fastForward('16:00:00');
+  await expect(openRow(page)).toHaveAccessibleName(/^Bugün, 16 Pazartesi/);
+  await isInSight();
 });
 
 test('a holy day leads to its date, its prayer times, to friends and into the own calendar', async ({ page, backend }) => {

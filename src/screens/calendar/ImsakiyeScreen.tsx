@@ -93,7 +93,6 @@ export function ImsakiyeScreen() {
   const todaysRow = useRef<ComponentRef<typeof View>>(null);
   const weekOffset = useRef(0);
   const height = useRef(0);
-  const hasToday = todayDate !== null;
   const showToday = useEffectEvent(() => {
     if (!thisWeek.current) return;
     todaysRow.current?.measureLayout(thisWeek.current, (_left, top, _width, rowHeight) => {
@@ -102,11 +101,12 @@ export function ImsakiyeScreen() {
       scroll.current?.scrollTo({ y: weekOffset.current + Math.max(0, hidden), animated: !reduced });
     });
   });
+  // On each new day, too: the app may stay open for weeks, and today's row moves on.
   useEffect(() => {
-    if (!hasMonth || !hasToday) return;
+    if (!hasMonth || todayDate === null) return;
     const timer = setTimeout(showToday, SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [hasMonth, hasToday, shown.year, shown.month]);
+  }, [hasMonth, todayDate, shown.year, shown.month]);
 
   const c = resolveAll(colorScheme);
   const isGps = source === 'gps';

@@ -18,7 +18,8 @@ export const Weeks = ({ weeks, expandedDay, onDayPress, onWeekLayout, weekRef, t
     const isThisWeek = days.some(({ isToday }) => isToday);
     return (
       <View
-        key={label}
+        // A view tells its place only when it gets another one: the running week keeps one view, which moves from week to week.
+        key={isThisWeek ? 'now' : label}
         ref={isThisWeek ? weekRef : undefined}
         onLayout={isThisWeek ? ({ nativeEvent }) => onWeekLayout(nativeEvent.layout.y) : undefined}
       >
