@@ -11,3 +11,13 @@ export function useJustShown(): () => boolean {
   }, []);
   return () => Math.abs(Date.now() - shownAt.current) < JUST_MS;
 }
+
+let doneAt = 0;
+
+/** For a press that takes a row out of its list: the next one moves up under the finger, and a double tap would take that, too. */
+export function oncePerDoubleTap(act: () => void): void {
+  const now = Date.now();
+  if (Math.abs(now - doneAt) < JUST_MS) return;
+  doneAt = now;
+  act();
+}

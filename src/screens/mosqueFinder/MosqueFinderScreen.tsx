@@ -27,6 +27,7 @@ import { useShareText } from '@/hooks/useShareText';
 import { type TranslationKey, useTranslation } from '@/i18n';
 import { useBackAction } from '@/platform/back';
 import { coveredEdges } from '@/platform/coveredEdges';
+import { oncePerDoubleTap } from '@/platform/justShown';
 import { hasMap, type MapHandle } from '@/platform/map';
 import { useScreenSize } from '@/platform/screenSize';
 import { searchedList } from '@/platform/searchedList';
@@ -140,9 +141,14 @@ export function MosqueFinderScreen() {
     onDirections();
     openDirections(mosque).catch(tellFailure);
   };
+  const isFavoritesOnly = list.filters.includes('favorites');
   const toggle = (mosque: Mosque) => {
-    hapticLight();
-    toggleFavorite(mosque).catch(tellFailure);
+    const change = () => {
+      hapticLight();
+      toggleFavorite(mosque).catch(tellFailure);
+    };
+    if (isFavoritesOnly) oncePerDoubleTap(change);
+    else change();
   };
   const focusOn = (mosque: Mosque) => flyTo(map.current, mosque);
   const share = (mosque: Mosque) =>
@@ -157,7 +163,6 @@ export function MosqueFinderScreen() {
     onWelcomed();
   };
 
-  const isFavoritesOnly = list.filters.includes('favorites');
   const emptyTexts = found
     ? (['mosque.empty.searchNoResult', 'mosque.empty.searchHint'] as const)
     : isFavoritesOnly

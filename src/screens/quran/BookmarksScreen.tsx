@@ -25,6 +25,7 @@ import type { RootStackParamList } from '@/navigation/routes';
 import { showAlert } from '@/platform/alerts';
 import { useBackAction } from '@/platform/back';
 import { inCapitals } from '@/platform/capitals';
+import { oncePerDoubleTap } from '@/platform/justShown';
 import { LimitedText } from '@/platform/LimitedText';
 import { WholeWords } from '@/platform/WholeWords';
 import { oneWayBackup } from '@/services/account/oneWayBackup';
@@ -205,10 +206,12 @@ function BookmarkCard({ bookmark, colors: c }: { bookmark: Bookmark; colors: Res
         <Pressable
           role="button"
           aria-label={`${t('common.delete')}: ${title}`}
-          onPress={() => {
-            triggerHaptic('medium');
-            removeBookmark(surahNumber, verseNumber, t);
-          }}
+          onPress={() =>
+            oncePerDoubleTap(() => {
+              triggerHaptic('medium');
+              removeBookmark(surahNumber, verseNumber, t);
+            })
+          }
           style={({ pressed }) => [styles.delete, pressed && styles.pressed]}
         >
           <CloseIcon size={16} color={c.systemRed} />
