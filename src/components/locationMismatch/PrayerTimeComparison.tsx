@@ -58,8 +58,8 @@ export function PrayerTimeComparison({
                     {name}
                   </FitText>
                 }
-                gps={<Text style={[styles.text, styles.gpsTime, label]}>{gpsTime ? t.digits(gpsTime) : '--:--'}</Text>}
-                manual={<Text style={[styles.text, label]}>{t.digits(time)}</Text>}
+                gps={<FitText style={[styles.text, styles.gpsTime, label]}>{gpsTime ? t.digits(gpsTime) : '--:--'}</FitText>}
+                manual={<FitText style={[styles.text, label]}>{t.digits(time)}</FitText>}
                 difference={<Difference minutes={minutesBetween(time, gpsTime)} scheme={scheme} />}
               />
             </Fragment>

@@ -112,7 +112,7 @@ export function SelectedDay({ cell, day, isLoading, hasFailed, onRetry, areTimes
               <FitText minimumFontScale={0.6} style={[styles.timeName, { color: c.labelSecondary }]}>
                 {t(`calendarScreen.${key}`)}
               </FitText>
-              <Text style={[styles.timeText, { color: c.label }]}>{t.digits(day.times[key])}</Text>
+              <FitText style={[styles.timeText, { color: c.label }]}>{t.digits(day.times[key])}</FitText>
             </View>
           ))}
         </View>

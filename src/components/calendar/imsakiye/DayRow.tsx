@@ -90,8 +90,8 @@ export const DayRow = memo(function DayRow({
             </LimitedText>
           </View>
         </View>
-        <Text style={[styles.time, { color }]}>{t.digits(imsakTime)}</Text>
-        <Text style={[styles.time, { color }]}>{t.digits(aksamTime)}</Text>
+        <FitText style={[styles.time, { color }]}>{t.digits(imsakTime)}</FitText>
+        <FitText style={[styles.time, { color }]}>{t.digits(aksamTime)}</FitText>
         <View style={styles.sign}>
           {isToday ? (
             <FitText minimumFontScale={0.6} style={[styles.today, { color: tintColor }]}>
@@ -135,7 +135,7 @@ function OpenCell({ prayer, time }: { prayer: PrayerKey; time: string }) {
       <FitText minimumFontScale={0.6} style={[styles.cellName, { color: nameColor }]}>
         {inCapitals(t(`prayers.${prayer}`))}
       </FitText>
-      <Text style={[styles.cellTime, { color: timeColor }, accent && styles.strong]}>{t.digits(time)}</Text>
+      <FitText style={[styles.cellTime, { color: timeColor }, accent && styles.strong]}>{t.digits(time)}</FitText>
     </View>
   );
 }
@@ -152,7 +152,7 @@ const styles = StyleSheet.create({
   shortName: { fontSize: 11, lineHeight: 14, fontWeight: '600', textTransform: 'uppercase' },
   number: { minWidth: 26, height: 26, borderRadius: 13, alignItems: 'center', justifyContent: 'center' },
   numberText: { fontSize: 16, lineHeight: 20, fontWeight: '600', fontVariant: ['tabular-nums'] },
-  time: { flex: 1, textAlign: 'center', fontSize: 17, lineHeight: 22, fontWeight: '500', fontVariant: ['tabular-nums'] },
+  time: { flex: 1, marginHorizontal: 4, textAlign: 'center', fontSize: 17, lineHeight: 22, fontWeight: '500', fontVariant: ['tabular-nums'] },
   sign: { width: SIGN_WIDTH, alignItems: 'flex-end' },
   today: { fontSize: 13, lineHeight: 18, fontWeight: '600' },
   dot: { width: 6, height: 6, borderRadius: 3 },
