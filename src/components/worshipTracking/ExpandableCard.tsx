@@ -6,6 +6,7 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { isLayoutRTL } from '@/platform/direction';
 import { FitText } from '@/platform/FitText';
+import { useJustShown } from '@/platform/justShown';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { takeFocus } from '@/platform/takeFocus';
 
@@ -29,6 +30,7 @@ interface ExpandableCardProps {
 export function ExpandableCard({ title, label, colors, isExpanded, onToggle, summary, badge, children }: ExpandableCardProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.97);
+  const isJustShown = useJustShown();
   const [turn] = useState(() => new Animated.Value(Number(isExpanded)));
   useEffect(() => {
     Animated.timing(turn, { toValue: Number(isExpanded), duration: 300, useNativeDriver: nativeDriver }).start();
@@ -44,7 +46,10 @@ export function ExpandableCard({ title, label, colors, isExpanded, onToggle, sum
           aria-label={label}
           aria-expanded={isExpanded}
           accessibilityHint={t(isExpanded ? 'worshipTracking.collapseHint' : 'worshipTracking.expandHint')}
-          onPress={onToggle}
+          // The second tap of a double tap on the small card would close this one at once.
+          onPress={() => {
+            if (!isJustShown()) onToggle();
+          }}
           {...press}
           style={styles.header}
         >

@@ -7,6 +7,7 @@ import { useThemeMode } from '@/contexts/ThemeContext';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
+import { useJustShown } from '@/platform/justShown';
 import { resolveAll } from '@/theme/tokens';
 import { hapticError } from '@/utils/haptics';
 import type { PrayerKey } from '@/utils/prayerNames';
@@ -116,6 +117,7 @@ interface TrackedPrayerColumnProps {
 function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }: TrackedPrayerColumnProps) {
   const { t } = useTranslation();
   const { scaleAnim, ...press } = usePressAnimation(0.92);
+  const isJustShown = useJustShown();
   const calm = { name: c.labelSecondary, time: c.labelSecondary, background: 'transparent' };
   const look = {
     completed: { name: c.systemGreenAccessible, time: c.labelSecondary, background: 'transparent' },
@@ -126,6 +128,8 @@ function TrackedPrayerColumn({ name, time, status, canMark, colors: c, onMark }:
     pending: calm,
   }[status];
   const tap = () => {
+    // The second tap of a double tap on the small card.
+    if (isJustShown()) return;
     if (canMark) onMark();
     // A mark is never taken back here.
     else if (status !== 'completed') hapticError();

@@ -94,6 +94,20 @@ test('what the app has to ask waits until the user has done with the city picker
   expect(screen.getByText('Calculation Method')).toBeOnTheScreen();
 });
 
+test('a double tap on the small card of the prayers opens the large one, and neither marks a prayer nor closes it again', async () => {
+  await open({});
+  const card = /^Prayer Tracking, 0\/5/;
+  const noon = /^Dhuhr, 13:19, now/;
+  await fireEvent.press(screen.getByRole('button', { name: card }));
+  // Where the second tap falls is up to the finger.
+  await fireEvent.press(screen.getByRole('button', { name: noon }));
+  await fireEvent.press(screen.getByRole('button', { name: card }));
+  await settle();
+  expect(screen.getByRole('button', { name: card, expanded: true })).toBeOnTheScreen();
+  await press(noon);
+  expect(screen.getByRole('button', { name: /^Prayer Tracking, 1\/5/ })).toBeOnTheScreen();
+});
+
 test('far from home and without a network no prayer is missed', async () => {
   await storage.setItem('@location_settings_v1', JSON.stringify({ location: manual, source: 'gps' }));
   await open({ permission: GRANTED, position: manual, lastKnown: manual });
