@@ -136,7 +136,10 @@ test.describe('who reads verse by verse', () => {
     await page.goto('/verse');
     await press(page, /^Al-Fatihah, /);
     for (let verse = 1; verse <= 7; verse++) await press(page, 'Next');
-    await press(page, 'Al-Baqarah Continue');
+    const next = page.getByRole('button', { name: 'Al-Baqarah Continue', exact: true });
+    // What the test presses on the way there would be scrolled into sight, and stop the pages at another one.
+    await expect(page.locator('[data-pager]', { has: next })).toHaveJSProperty('scrollLeft', 7 * 390);
+    await next.click();
     await expect(page.getByText('Al-Baqarah · Verse 1', { exact: true })).toBeVisible();
     await press(page, 'Next');
     await goBack(page);
