@@ -28,7 +28,7 @@ export function PlacePicker({ visible, onClose, toldBy = 'location.locationUpdat
     const end = await switchToGps();
     if (end === 'switched') showToast(t('toasts.gpsEnabled'), 'success');
     else if (end === 'unchanged') showToast(t('qiblaScreen.locationFailed'), 'error');
-    else
+    else if (end === 'denied')
       showAlert(t('qiblaScreen.locationRequired'), t('alerts.locationPermissionMessage'), [
         { text: t('common.cancel'), style: 'cancel' },
         { text: t('qiblaScreen.openSettings'), onPress: () => void safeOpenSettings() },
