@@ -1,5 +1,5 @@
 import { createStoredRecord } from '@/storage/storedRecord';
-import { isoDate } from '@/utils/isoDate';
+import { dayBefore, isoDate } from '@/utils/isoDate';
 import { isRecord, readText } from '@/utils/json';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { DAY_MS } from '@/utils/wallClock';
@@ -25,8 +25,8 @@ export interface DuePrayers {
   lostFrom?: Moment;
 }
 
-/** A streak needs those that it went on over: each stop of a long journey may end one. */
-const MOST_PAUSES = 60;
+/** A streak needs all that it went on over, for years: each month may have one, and each stop of a long journey. */
+const MOST_PAUSES = 500;
 
 const addPause = (pause: Pause, pauses: readonly Pause[]) => [pause, ...pauses].slice(0, MOST_PAUSES);
 
@@ -65,9 +65,14 @@ export function countingSince(firstMarked: string | undefined, due: DuePrayers):
   return { ...due, since: beginningOf(firstMarked) };
 }
 
-/** Whether a part of the day was in women's mode or without times: no streak ends on it. */
-export const isPausedDay = (date: string, due: DuePrayers): boolean =>
-  allPauses(due).some(({ from, to }) => endOf(date) > from && (!to || beginningOf(date) < to));
+/** Whether each day between the two was, in part at least, in women's mode or without times: no streak ends on such a day. */
+export function isPausedBetween(date: string, later: string, due: DuePrayers): boolean {
+  const pauses = allPauses(due);
+  const isPaused = (day: string) => pauses.some(({ from, to }) => endOf(day) > from && (!to || beginningOf(day) < to));
+  let day = dayBefore(later);
+  while (day > date && isPaused(day)) day = dayBefore(day);
+  return day <= date;
+}
 
 /**
  * To be told whenever the phone knows the prayer under way. Prayers count from the one after that which was so when it first

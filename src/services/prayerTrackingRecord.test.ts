@@ -112,12 +112,21 @@ test.each([
   expect((await stored()).weeklyRecords).toHaveLength(3);
 });
 
+test.each([
+  ['that is damaged', { streak: 1e12, lastCompletedDate: '2025-03-06', completed: [null, { began: '2025-03-06', last: 5 }] }, 1],
+  ['that broke off at a forgotten prayer', { streak: 1, lastCompletedDate: '2025-03-06', earlier: { streak: 90, lastCompletedDate: '2025-03-04' } }, 92],
+])('a streak %s costs no more than that, and the day that was lacking mends it', async (_, left, expected) => {
+  const lacking = day('2025-03-05', 'imsak', 'ogle', 'ikindi', 'aksam');
+  await storage.setItem(KEY, JSON.stringify({ ...left, weeklyRecords: [lacking] }));
+  expect(await markPrayer('yatsi', '2025-03-05')).toBe(expected);
+});
+
 test('a streak outlives a list of days that makes no sense', async () => {
   await storage.setItem(KEY, JSON.stringify({ streak: 20, lastCompletedDate: '2025-03-06', weeklyRecords: null }));
   expect((await markAll()).at(-1)).toBe(21);
 });
 
-test.each(['2025-05-01', '2025-01-01'])('a streak goes on after days that were completed under the date %s', async (wrong) => {
+test.each(['2025-05-01', '2024-01-01'])('a streak goes on after days that were completed under the date %s', async (wrong) => {
   await storage.setItem(KEY, JSON.stringify({ streak: 400, lastCompletedDate: '2025-03-06', weeklyRecords: [] }));
   jest.setSystemTime(new Date(`${wrong}T09:00`));
   expect((await markAll()).at(-1)).toBe(1);

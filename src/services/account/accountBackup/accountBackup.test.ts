@@ -78,7 +78,12 @@ it('four prayers of the old phone and the fifth of the new one make a day, and t
   await exchange({ records: { prayerTracking: old } });
   const joined = prayers(
     { '2026-02-03': TRACKED_PRAYERS, '2026-02-02': TRACKED_PRAYERS },
-    { streak: 12, lastCompletedDate: '2026-02-03', today: Object.fromEntries(TRACKED_PRAYERS.map((key) => [key, true])) },
+    {
+      streak: 12,
+      lastCompletedDate: '2026-02-03',
+      today: Object.fromEntries(TRACKED_PRAYERS.map((key) => [key, true])),
+      completed: [{ began: '2026-01-23', last: '2026-02-03' }],
+    },
   );
   expect(await stored('prayerTracking')).toEqual(joined);
   expect(heard).toHaveBeenCalledWith(joined);
@@ -100,6 +105,22 @@ it.each<[string, [number, string], [number, string], [number, string]]>([
   await exchange({ records: { prayerTracking: run(theirs) } });
   const { streak, lastCompletedDate } = await stored('prayerTracking');
   expect([streak, lastCompletedDate]).toEqual(expected);
+});
+
+it('a streak has the days of all phones, however long ago; an earlier version, which forgets some, takes none back', async () => {
+  const completed = (...runs: [string, string][]) => runs.map(([began, last]) => ({ began, last }));
+  const here = completed(['2026-01-01', '2026-02-03'], ['2025-01-01', '2025-10-31']);
+  await hold('prayerTracking', prayers({}, { streak: 34, lastCompletedDate: '2026-02-03', completed: here }));
+  const offline = { streak: 61, lastCompletedDate: '2025-12-31', completed: completed(['2025-11-01', '2025-12-31']) };
+  await exchange({ records: { prayerTracking: prayers({}, offline) } });
+  const whole = { streak: 399, lastCompletedDate: '2026-02-03', completed: completed(['2025-01-01', '2026-02-03']) };
+  expect(await stored('prayerTracking')).toMatchObject(whole);
+  await exchange({ records: { prayerTracking: prayers({}, { streak: 1, lastCompletedDate: '2026-02-03' }) }, joined: 10 });
+  expect(await stored('prayerTracking')).toMatchObject(whole);
+
+  await deleteHere(() => storage.removeItem(KEYS.prayerTracking));
+  await exchange({ records: { prayerTracking: prayers({ '2026-02-02': ['ogle'] }, whole) }, joined: 12 });
+  expect(await stored('prayerTracking')).toMatchObject({ streak: 0, weeklyRecords: [{ date: '2026-02-02' }] });
 });
 
 it.each<[Name, unknown, unknown, unknown]>([

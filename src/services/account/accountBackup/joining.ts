@@ -1,6 +1,3 @@
-import { isoDate } from '@/utils/isoDate';
-import { DAY_MS } from '@/utils/wallClock';
-
 /** Marks by what they are on: a prayer of a day, a fast, a surah. */
 export type Marks<T> = Readonly<Record<string, T>>;
 
@@ -52,18 +49,6 @@ export function marksSince<T>(
   const added = changed.map(([name, mark]) => [name, before[name] ? less(mark, before[name]) : mark] as const);
   return Object.fromEntries(added.filter((entry): entry is [string, T] => entry[1] !== undefined));
 }
-
-/** Days in a row, as YYYY-MM-DD. */
-export interface Run {
-  began: string;
-  last: string;
-}
-
-/** The days of a run after those of another. */
-export const runSince = (run: Run, earlier: Run): Run | undefined => {
-  if (earlier.last < run.began || earlier.began > run.last) return run;
-  return earlier.last < run.last ? { began: isoDate(Date.parse(earlier.last) + DAY_MS), last: run.last } : undefined;
-};
 
 /** How one kind of record is joined, and what of it is new. */
 export interface Joining<T> {

@@ -1,9 +1,10 @@
 import type { ProgressStoreState } from '@/stores/progressStoreState';
 import { DEFAULT_CURSOR } from '@/stores/readingCursor';
-import { type DailyReadingLog, longerRun, NO_RUN } from '@/stores/readingDays';
+import { type DailyReadingLog, longerRun, NO_RUN, type ReadingRun } from '@/stores/readingDays';
 import { type EntryContext, joinEntries, readSince } from '@/stores/readingMarks';
+import { isoDate } from '@/utils/isoDate';
 import { DAY_MS } from '@/utils/wallClock';
-import { type Joining, joinMark, joinMarks, marksSince, newestFirst, runSince } from './joining';
+import { type Joining, joinMark, joinMarks, marksSince, newestFirst } from './joining';
 
 const byName = <T, K extends keyof T>(items: readonly T[], name: K): Record<string, T> =>
   Object.fromEntries(items.map((item) => [String(item[name]), item]));
@@ -30,6 +31,11 @@ const grown = countBoth((now, before) => Math.max(0, now - before));
 
 /** Where the reader is; nowhere before they have begun. */
 const placeOf = ({ cursor, autoPin }: ProgressStoreState) => (cursor.globalVerse > 1 ? { cursor, autoPin } : undefined);
+/** The days of a run after those of another. */
+const runSince = (run: ReadingRun, earlier: ReadingRun): ReadingRun | undefined => {
+  if (earlier.last < run.began || earlier.began > run.last) return run;
+  return earlier.last < run.last ? { began: isoDate(Date.parse(earlier.last) + DAY_MS), last: run.last } : undefined;
+};
 const longRunOf = ({ longRun }: ProgressStoreState) => (longRun.began ? longRun : undefined);
 const NOWHERE = { cursor: DEFAULT_CURSOR, autoPin: null };
 
