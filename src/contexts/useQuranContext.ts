@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { use } from 'react';
 import { useProgressStore } from '@/stores/progressStore';
 import { QuranContext } from './QuranContext';

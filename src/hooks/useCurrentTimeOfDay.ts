@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useSyncExternalStore } from 'react';
 import type { TimeOfDay } from '@/services/prayerTimes';
 import { getCurrentTimeInTimezone } from '@/utils/timezone';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { type PrayerKey, TRACKED_PRAYERS } from '@/utils/prayerNames';
 import { customSchedules, type DndCustomSchedule, forgiving, INACTIVE, type DndModeState, useTimedMode } from './useTimedMode';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useState } from 'react';
 import { convertToHijri, fetchHijriMonths, fetchHijriToday } from '@/services/hijriClient';
 import { useAnswer } from './useAnswer';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { i18n } from '@/i18n';
 import { storage } from '@/platform/storage';
 import {

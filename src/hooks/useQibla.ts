@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useEffect, useState } from 'react';
 import { useQiblaContext } from '@/contexts/QiblaContext';
 import { askLocationPermission, getCurrentPosition } from '@/platform/location';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { createSettingsRecord } from '@/storage/settingsRecord';
 import { PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 import { getCurrentTimeInTimezone, getTodayInTimezone } from '@/utils/timezone';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useEffect, useEffectEvent } from 'react';
 import type { StoredRecord } from '@/storage/storedRecord';
 import { generateUUID } from '@/platform/uuid';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useEffect, useState } from 'react';
 import type { VolumeSchedule } from '@/constants/notificationSettings';
 import { soundService } from '@/services/soundService';

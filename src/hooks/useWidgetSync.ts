@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useEffect, useState } from 'react';
 import { APP_VERSION } from '@/constants/appInfo';
 import { createSettingsRecord } from '@/storage/settingsRecord';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 /** Android has no store that the app shares with its widgets, so this one keeps nothing: they are fed by `widgetBridge`. */
 export const sharedGroupDefaults = {
   isAvailable: (): boolean => false,

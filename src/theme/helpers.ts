@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import type { TextStyle, ViewStyle } from 'react-native';
 import type { PrayerKey } from '@/utils/prayerNames';
 import { colors, hexAlpha } from './colors';

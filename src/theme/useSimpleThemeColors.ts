@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useThemeMode } from '@/contexts/ThemeContext';
 import { colors } from './colors';
 import type { ColorScheme } from './tokens';

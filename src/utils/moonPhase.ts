@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import type { TranslationKey } from '@/i18n';
 import { clamp } from './clamp';
 

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { MINUTE_MS, wallClockAt } from './wallClock';
 
 /** By the time that passes, whatever the clocks do meanwhile. */

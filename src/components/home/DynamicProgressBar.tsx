@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { StyleSheet, View } from 'react-native';
 import { GlidingFill } from '@/components/countdown/GlidingFill';
 import { TimeLabels } from '@/components/countdown/TimeLabels';

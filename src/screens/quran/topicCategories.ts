@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { BookIcon, BookmarkIcon, HeartIcon, MosqueIcon, QuranIcon, StarIcon, SunIcon, UserIcon } from '@/components/icons/Icons';
 import type { Translate, TranslationKey } from '@/i18n';
 

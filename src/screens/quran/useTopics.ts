@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useState } from 'react';
 import { useAnswer } from '@/hooks/useAnswer';
 import { fetchKonular, fetchKonuKategorileri, searchKonular } from '@/services/contentApi';

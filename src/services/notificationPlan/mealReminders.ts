@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { generateUUID } from '@/platform/uuid';
 import { CHANNEL_IDS } from '@/services/notificationChannels';
 import { formatMessage, getRamadanMessages, type RamadanKey } from '@/services/notificationMessages';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text } from 'react-native';
 import { LocationIcon } from '@/components/icons/Icons';

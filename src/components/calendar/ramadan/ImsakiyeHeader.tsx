@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { CrescentIcon, LocationIcon } from '@/components/icons/Icons';
 import { useOrucum } from '@/contexts/OrucumContext';

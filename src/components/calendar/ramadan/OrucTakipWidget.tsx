@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { StyleSheet, Text, View } from 'react-native';
 import type { FastingDay } from '@/services/orucumRecord';
 import { useTranslation } from '@/i18n';

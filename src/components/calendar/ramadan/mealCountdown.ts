@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { clamp } from '@/utils/clamp';
 import { formatCountdown, getCurrentSecondsInTz } from '@/utils/countdown';
 import { parseTimeOfDay } from '@/utils/wallClock';

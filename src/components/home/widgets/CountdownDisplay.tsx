@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { StyleSheet, Text, View } from 'react-native';
 import { useEverySecond } from '@/hooks/useEverySecond';
 import { FitText } from '@/platform/FitText';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { memo, useState } from 'react';
 import { Animated, PanResponder, StyleSheet, View } from 'react-native';
 import { nativeDriver } from '@/platform/nativeDriver';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { StyleSheet, Text, View } from 'react-native';
 import { CopyIcon } from '@/components/icons/actions';
 import { HeartIcon } from '@/components/icons/signs';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { StyleSheet, Text, View } from 'react-native';
 import { ScrollIcon } from '@/components/icons/reading';
 import { HeartIcon } from '@/components/icons/signs';

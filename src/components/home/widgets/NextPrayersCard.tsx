@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { DarkGlass } from './DarkGlass';
 import { PrayerRows } from './PrayerRows';
 

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { PrayerRows } from './PrayerRows';
 

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 // What the four cards of religious texts share.
 
 import type { ReactNode } from 'react';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import type { TimeOfDay } from '@/services/prayerTimes';
 import { getPrayerName, PRAYER_KEYS, type PrayerKey } from '@/utils/prayerNames';
 

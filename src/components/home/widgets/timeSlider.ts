@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { clamp } from '@/utils/clamp';
 
 export interface SliderUrgencyConfig {

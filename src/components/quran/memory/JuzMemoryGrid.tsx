@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import type { ReactElement } from 'react';
 import { FlatList, StyleSheet } from 'react-native';
 import { PAGES_IN_ROW } from '@/components/quran/libraryRows';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { QuranSegmentControl } from '@/components/quran/QuranSegmentControl';
 import { type ColorScheme, resolveAll } from '@/theme/tokens';
 import type { MemoryMode } from './types';

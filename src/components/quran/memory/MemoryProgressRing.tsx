@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { useEffect, useState } from 'react';
 import { Animated, StyleSheet } from 'react-native';
 import { ProgressRing } from '@/components/common/ProgressRing';

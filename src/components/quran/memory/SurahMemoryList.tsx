@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import type { ReactElement } from 'react';
 import { FlatList } from 'react-native';
 import type { ColorScheme } from '@/theme/tokens';

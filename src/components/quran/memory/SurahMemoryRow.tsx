@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 import { memo } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { shallow } from 'zustand/shallow';

@@ -1,3 +1,4 @@
+// No screen leads here: see "On no screen" in docs/lookup.md.
 export type MemoryMode = 'surah' | 'juz' | 'page';
 
 export interface SurahMemoryEntry {
