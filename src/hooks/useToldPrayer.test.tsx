@@ -11,11 +11,17 @@ let mockSource: string | null = null;
 jest.mock('@/contexts/LocationContext', () => ({ useLocation: () => ({ source: mockSource }) }));
 
 const day = (date: string) => ({ date }) as PrayerTimesDay;
+const told = (todayData: PrayerTimesDay | null, key?: PrayerKey) => ({
+  todayData,
+  currentPrayer: todayData && key ? { key, name: key, time: '' } : null,
+  isBeforeDawn: false,
+  isLacking: false,
+});
 
 it('has a newcomer miss nothing by the times of the city that stood in for theirs', async () => {
   const { result, rerender } = await renderHook(
     ({ today, prayer }: { today: PrayerTimesDay | null; prayer?: PrayerKey }) => {
-      useToldPrayer(today, false, prayer, false);
+      useToldPrayer(told(today, prayer));
       return usePrayerTracking();
     },
     // Ten past eight in the evening in Jakarta is afternoon in Istanbul.
@@ -37,7 +43,7 @@ it('counts nothing while there are no times, also once everything has been delet
   jest.useFakeTimers({ now: new Date('2026-03-12T13:00') });
   const { result, rerender } = await renderHook(
     ({ today, isLacking }: { today: PrayerTimesDay | null; isLacking: boolean }) => {
-      useToldPrayer(today, false, 'ogle', isLacking);
+      useToldPrayer({ ...told(today, 'ogle'), isLacking });
       return usePrayerTracking();
     },
     { wrapper: PrayerTrackingProvider, initialProps: { today: day('2026-03-11'), isLacking: false } },

@@ -11,6 +11,8 @@ import { DAY_MS } from './wallClock';
  */
 export type PrayerStatus = 'completed' | 'current' | 'unmarked' | 'missed' | 'uncounted' | 'pending';
 
+export const canBeMarked = (status: PrayerStatus): boolean => status === 'current' || status === 'unmarked';
+
 export interface WeekDayStatus {
   day: string;
   shortDay: string;

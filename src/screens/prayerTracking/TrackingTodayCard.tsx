@@ -19,7 +19,7 @@ import type { PrayerTimesMap } from '@/services/prayerTimes';
 import { TRACKED_PRAYERS } from '@/services/prayerTrackingRecord';
 import { hapticSuccess } from '@/utils/haptics';
 import type { PrayerKey } from '@/utils/prayerNames';
-import { countMarked, type PrayerStatus } from '@/utils/prayerTracking';
+import { canBeMarked, countMarked, type PrayerStatus } from '@/utils/prayerTracking';
 import { Section } from './Section';
 
 interface TrackingTodayCardProps {
@@ -30,7 +30,7 @@ interface TrackingTodayCardProps {
 
 export function TrackingTodayCard({ times, current, colors: c }: TrackingTodayCardProps) {
   const { t } = useTranslation();
-  const { todayPrayers, isLastNight, getPrayerStatus, canMarkPrayer } = usePrayerTracking();
+  const { todayPrayers, isLastNight, getPrayerStatus } = usePrayerTracking();
   const markPrayer = useMarkPrayer();
   const done = countMarked(todayPrayers);
   const isComplete = done === TRACKED_PRAYERS.length;
@@ -63,7 +63,6 @@ export function TrackingTodayCard({ times, current, colors: c }: TrackingTodayCa
                 name={t(`prayers.${key}`)}
                 time={times?.[key] ?? '--:--'}
                 status={getPrayerStatus(key, current)}
-                canMark={!todayPrayers[key] && canMarkPrayer(key, current)}
                 onMark={() => void markPrayer(key)}
                 colors={c}
               />
@@ -127,13 +126,13 @@ interface TrackingPrayerRowProps {
   name: string;
   time: string;
   status: PrayerStatus;
-  canMark: boolean;
   onMark: () => void;
   colors: Colors;
 }
 
-function TrackingPrayerRow({ name, time, status, canMark, onMark, colors: c }: TrackingPrayerRowProps) {
+function TrackingPrayerRow({ name, time, status, onMark, colors: c }: TrackingPrayerRowProps) {
   const { t } = useTranslation();
+  const canMark = canBeMarked(status);
   const { scaleAnim, ...press } = usePressAnimation(0.97);
   const line = statusLine(status, c, t) ?? { text: t.digits(time), color: c.labelSecondary };
   return (
@@ -186,7 +185,7 @@ export function StatusIcon({ status, colors: c }: { status: PrayerStatus; colors
       </View>
     );
   }
-  const canMark = status === 'current' || status === 'unmarked';
+  const canMark = canBeMarked(status);
   return (
     <View
       style={[
