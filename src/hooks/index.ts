@@ -15,6 +15,7 @@ export { useQibla } from './useQibla';
 export { useRamazanWidget } from './useRamazanWidget';
 export { useReducedMotion } from './useReducedMotion';
 export { useSkyGradient } from './useSkyGradient';
+export { useTimesHere } from './useTimesHere';
 export {
   fetchHolyDayByDate,
   fetchHolyDays,
