@@ -28,7 +28,7 @@ export function PlaceRows({ header, places, Icon, onPick }: PlaceRowsProps) {
           <Fragment key={key}>
             {index > 0 && <InsetSeparator />}
             <Button
-              fade={0.5}
+              pressedOpacity={0.5}
               aria-label={region ? `${place.name}, ${region}` : place.name}
               onPress={() => onPick(place)}
               style={styles.row}

@@ -38,7 +38,7 @@ export function FormScroll({ onClose, children }: { onClose: () => void; childre
     >
       {children}
       <Button
-        fade={0.6}
+        pressedOpacity={0.6}
         aria-label={t('common.close')}
         onPress={onClose}
         hitSlop={8}

@@ -15,7 +15,7 @@ export function TextLink({ before, text, onPress, style }: TextLinkProps) {
   const c = useColors();
   return (
     <Button
-      fade={0.6}
+      pressedOpacity={0.6}
       aria-label={before ? `${before.trim()} ${text}` : text}
       onPress={onPress}
       style={[styles.link, style]}

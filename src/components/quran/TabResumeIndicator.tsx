@@ -32,7 +32,7 @@ export function TabResumeIndicator({ tab, surahs, onNavigate, colors: c }: TabRe
           {position.label}
         </Text>
         <Button
-          fade={0.6}
+          pressedOpacity={0.6}
           aria-label={`${t('quran.jumpTo')}: ${position.label}`}
           hitSlop={{ left: 8, right: 8 }}
           onPress={() => {

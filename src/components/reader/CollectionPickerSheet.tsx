@@ -56,7 +56,7 @@ function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: S
             <Button
               key={collection.id}
               role="radio"
-              fade={0.5}
+              pressedOpacity={0.5}
               aria-checked={isChosen}
               aria-label={getCollectionDisplayName(collection, t)}
               onPress={() => choose(collection)}
@@ -79,7 +79,7 @@ function Collections({ verse, scheme, onDone }: { verse: ContentVerse; scheme: S
       </View>
       {name === undefined ? (
         <Button
-          fade={0.5}
+          pressedOpacity={0.5}
           onPress={() => {
             triggerHaptic('light');
             setName('');

@@ -45,7 +45,7 @@ export function FontSizeControl({ label, value, limits, onIncrease, onDecrease, 
 
   const button = (direction: -1 | 1, sign: string, renderIcon: (color: string) => ReactNode) => (
     <Button
-      fade={0.5}
+      pressedOpacity={0.5}
       aria-label={`${label} ${sign}`}
       disabled={!canStep(direction)}
       onPress={() => step(direction)}

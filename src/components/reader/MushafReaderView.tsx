@@ -100,7 +100,7 @@ function NextBar({ scheme, onNavigateNext, ...place }: MushafReaderViewProps) {
   if (name === undefined) return null;
   return (
     <Button
-      fade={0.6}
+      pressedOpacity={0.6}
       aria-label={`${name} ${t('reader.continueLabel')}`}
       onPress={() => {
         hapticMedium();

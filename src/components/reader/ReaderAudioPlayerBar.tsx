@@ -139,7 +139,7 @@ function Transport({ scheme, playButton, canPlay, onTogglePlay }: TransportProps
   const { previousVerse, nextVerse } = useAudioPlayer();
   const step = (label: string, direction: 'back' | 'forward', go: () => void) => (
     <Button
-      fade={0.6}
+      pressedOpacity={0.6}
       aria-label={label}
       onPress={() => {
         hapticLight();
@@ -237,7 +237,7 @@ function Choice({ scheme, label, isOn, badge, haptic = hapticLight, onPress, onL
   const c = resolveAll(scheme);
   return (
     <Button
-      fade={0.6}
+      pressedOpacity={0.6}
       aria-label={label}
       onPress={() => {
         haptic();

@@ -54,7 +54,7 @@ function Toolbar({ isBookmarked, scheme, onCopy, onBookmark, onPlay, onMore, top
   const divider = <View style={[styles.divider, { backgroundColor: look.borderColor }]} />;
   const button = (label: string, icon: ReactNode, onPress: () => void, showsLabel = true, isOn?: boolean) => (
     <Button
-      fade={0.4}
+      pressedOpacity={0.4}
       aria-label={label}
       {...chosen(isOn)}
       onPress={onPress}

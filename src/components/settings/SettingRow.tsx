@@ -74,7 +74,7 @@ export const SettingRow = memo(function SettingRow({ icon, title, subtitle, togg
   if (leadsOn) {
     return (
       <Button
-        fade={0.5}
+        pressedOpacity={0.5}
         aria-label={[title, drillDown.value, drillDown.address].filter(Boolean).join(', ')}
         onPress={() => {
           hapticLight();

@@ -68,7 +68,7 @@ export function ShareImageSheet({ visible, content, photoUri, onClose }: ShareIm
           />
         </Snapshot>
         <Button
-          fade={0.8}
+          pressedOpacity={0.8}
           aria-label={t('shareImage.share')}
           aria-busy={isBusy}
           disabled={isBusy}

@@ -9,13 +9,12 @@ import { FitText } from '@/platform/FitText';
 import { useJustShown } from '@/platform/justShown';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { takeFocus } from '@/platform/takeFocus';
-
-import type { Colors } from './looks';
+import type { ResolvedColors } from '@/theme/tokens';
 
 interface ExpandableCardProps {
   title: string;
   label: string;
-  colors: Colors;
+  colors: ResolvedColors;
   isExpanded: boolean;
   onToggle: () => void;
   /** Beside the title while the card is closed. */

@@ -6,12 +6,12 @@ import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { useTranslation } from '@/i18n';
 import { FitText } from '@/platform/FitText';
 import { takeFocus } from '@/platform/takeFocus';
-import type { Colors } from './looks';
+import type { ResolvedColors } from '@/theme/tokens';
 
 interface MiniCardProps {
   title: string;
   label: string;
-  colors: Colors;
+  colors: ResolvedColors;
   onPress: () => void;
   /** The large card that this one opens has just been closed. */
   takesFocus: boolean;

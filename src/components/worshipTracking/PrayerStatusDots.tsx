@@ -1,12 +1,13 @@
 import { StyleSheet, View } from 'react-native';
 import { PulseDot } from '@/components/common/PulseDot';
+import type { ResolvedColors } from '@/theme/tokens';
 import type { PrayerStatus } from '@/utils/prayerTracking';
-import { type Colors, dotColor } from './looks';
+import { dotColor } from './looks';
 
 const SIZE = 8;
 
 /** The five prayers at a glance. */
-export function PrayerStatusDots({ statuses, colors }: { statuses: PrayerStatus[]; colors: Colors }) {
+export function PrayerStatusDots({ statuses, colors }: { statuses: PrayerStatus[]; colors: ResolvedColors }) {
   return (
     <View style={styles.dots}>
       {statuses.map((status, index) =>

@@ -1,10 +1,8 @@
 import type { Translate } from '@/i18n';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 import type { PrayerStatus } from '@/utils/prayerTracking';
 
-export type Colors = ReturnType<typeof resolveAll>;
-
-export const dotColor = (status: PrayerStatus, c: Colors): string =>
+export const dotColor = (status: PrayerStatus, c: ResolvedColors): string =>
   ({
     completed: c.systemGreen,
     current: c.tintSecondary,

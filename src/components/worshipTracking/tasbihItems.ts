@@ -1,15 +1,15 @@
 import { type TasbihWidgetData, useTasbihWidgetData } from '@/contexts/TasbihContext';
 import type { Translate } from '@/i18n';
-import type { Colors } from './looks';
+import type { ResolvedColors } from '@/theme/tokens';
 
 const PHRASES = [
   { key: 'subhanallah', name: 'worshipTracking.subhanallah', color: 'tintPrimary' },
   { key: 'elhamdulillah', name: 'worshipTracking.alhamdulillah', color: 'tintSecondary' },
   { key: 'allahuekber', name: 'worshipTracking.allahuakbar', color: 'systemPurple' },
-] as const satisfies { key: keyof TasbihWidgetData; name: string; color: keyof Colors }[];
+] as const satisfies { key: keyof TasbihWidgetData; name: string; color: keyof ResolvedColors }[];
 
 /** The day's phrases as the cards show them; a complete set is green. */
-export function useTasbihItems(c: Colors, t: Translate) {
+export function useTasbihItems(c: ResolvedColors, t: Translate) {
   const data = useTasbihWidgetData();
   const current = PHRASES.reduce((sum, { key }) => sum + data[key].current, 0);
   const target = PHRASES.reduce((sum, { key }) => sum + data[key].target, 0);

@@ -99,7 +99,7 @@ export function CalendarScreen() {
         {([-1, 1] as const).map((months) => (
           <Button
             key={months}
-            fade={0.6}
+            pressedOpacity={0.6}
             aria-label={t(months < 0 ? 'calendarScreen.prevMonth' : 'calendarScreen.nextMonth')}
             hitSlop={8}
             onPress={() => step(months)}

@@ -212,7 +212,7 @@ function HolyDayRow({ day, today, onPress, onCalendarAdd }: HolyDayRowProps) {
       </CardFace>
       {day.gregorianDate && (
         <Button
-          fade={0.6}
+          pressedOpacity={0.6}
           aria-label={`${t('calendarScreen.addToCalendar')}: ${name}`}
           hitSlop={8}
           onPress={() => onCalendarAdd(day)}

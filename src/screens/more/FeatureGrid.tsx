@@ -1,14 +1,14 @@
 import { Animated, Pressable, StyleSheet, View } from 'react-native';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { FitText } from '@/platform/FitText';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 import type { FeatureGridItem } from './entries';
 import { IconTile } from './MoreRow';
 
 interface FeatureGridProps {
   items: FeatureGridItem[];
   onPress: (screen: FeatureGridItem['screen']) => void;
-  colors: ReturnType<typeof resolveAll>;
+  colors: ResolvedColors;
 }
 
 /** The tools that have no tab of their own, three in a row. */

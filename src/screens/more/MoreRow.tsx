@@ -3,9 +3,7 @@ import { DirectionalChevron } from '@/components/common/DirectionalChevron';
 import type { StarIcon } from '@/components/icons/Icons';
 import { usePressAnimation } from '@/hooks/usePressAnimation';
 import { FitText } from '@/platform/FitText';
-import type { resolveAll } from '@/theme/tokens';
-
-type Colors = ReturnType<typeof resolveAll>;
+import type { ResolvedColors } from '@/theme/tokens';
 
 /** A tenth of the icon's own colour. */
 const tileOf = (color: string) => `${color}1A`;
@@ -24,7 +22,7 @@ interface MoreRowProps {
   Icon: typeof StarIcon;
   iconColor: string;
   onPress: () => void;
-  colors: Colors;
+  colors: ResolvedColors;
 }
 
 export function MoreRow({ title, subtitle, Icon, iconColor, onPress, colors: c }: MoreRowProps) {

@@ -19,15 +19,13 @@ import { openLink } from '@/platform/links';
 import { liveRegion } from '@/platform/liveRegion';
 import { searchedList } from '@/platform/searchedList';
 import type { QuranPlace } from '@/services/quranPlaces';
-import { resolveAll } from '@/theme/tokens';
+import { type ResolvedColors, resolveAll } from '@/theme/tokens';
 import { hapticLight } from '@/utils/haptics';
 import { searchEvents } from '@/utils/searchEvents';
 import { type FeatureGridItem, gridEntries, isTab, type MoreSectionItem, sectionEntries } from './entries';
 import { FeatureGrid } from './FeatureGrid';
 import { MoreRow } from './MoreRow';
 import { useDeepSearch } from './useDeepSearch';
-
-type Colors = ReturnType<typeof resolveAll>;
 
 /** Whatever has no tab of its own, and a search over it and the settings. */
 export function MoreScreen() {
@@ -122,7 +120,7 @@ export function MoreScreen() {
   );
 }
 
-function InQuran({ place: { surah, verse }, colors: c }: { place: QuranPlace; colors: Colors }) {
+function InQuran({ place: { surah, verse }, colors: c }: { place: QuranPlace; colors: ResolvedColors }) {
   const { t } = useTranslation();
   const { navigate } = useNavigation<NavigationProp<RootStackParamList>>();
   const name = surahName(surah, t.language);
@@ -138,7 +136,7 @@ function InQuran({ place: { surah, verse }, colors: c }: { place: QuranPlace; co
   );
 }
 
-function Group({ title, colors, children }: { title: string; colors: Colors; children: ReactNode }) {
+function Group({ title, colors, children }: { title: string; colors: ResolvedColors; children: ReactNode }) {
   return (
     <View style={styles.group}>
       <Text role="heading" style={[styles.label, { color: colors.labelSecondary }]}>
@@ -149,7 +147,7 @@ function Group({ title, colors, children }: { title: string; colors: Colors; chi
   );
 }
 
-function Card({ colors, children }: { colors: Colors; children: ReactNode[] }) {
+function Card({ colors, children }: { colors: ResolvedColors; children: ReactNode[] }) {
   return (
     <View style={[styles.card, { backgroundColor: colors.backgroundGroupedSecondary }]}>
       {children.map((row, index) => (

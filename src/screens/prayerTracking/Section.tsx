@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Animated, StyleSheet, Text, View } from 'react-native';
 import { LiquidGlassCard } from '@/components/common/LiquidGlassCard';
 import { useCardEntrance } from '@/hooks/useCardEntrance';
-import type { Colors } from '@/components/worshipTracking/looks';
+import type { ResolvedColors } from '@/theme/tokens';
 
 interface SectionProps {
   /** Its place among the sections, which come in one after another. */
@@ -10,7 +10,7 @@ interface SectionProps {
   title?: string;
   /** Opposite the title. */
   aside?: ReactNode;
-  colors: Colors;
+  colors: ResolvedColors;
   children: ReactNode;
 }
 

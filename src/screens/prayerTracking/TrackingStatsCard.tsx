@@ -2,13 +2,13 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { ProgressRing } from '@/components/common/ProgressRing';
 import { CheckIcon, FireIcon } from '@/components/icons/Icons';
-import type { Colors } from '@/components/worshipTracking/looks';
 import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
 import { useTranslation } from '@/i18n';
 import { LimitedText } from '@/platform/LimitedText';
+import type { ResolvedColors } from '@/theme/tokens';
 import { Section } from './Section';
 
-export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
+export function TrackingStatsCard({ colors: c }: { colors: ResolvedColors }) {
   const { t } = useTranslation();
   const { streak, weeklyProgress, stats } = usePrayerTracking();
   const total = stats.totalPrayersCompleted;
@@ -39,7 +39,7 @@ export function TrackingStatsCard({ colors: c }: { colors: Colors }) {
   );
 }
 
-function Metric({ icon, value, caption, colors }: { icon: ReactNode; value: string; caption: string; colors: Colors }) {
+function Metric({ icon, value, caption, colors }: { icon: ReactNode; value: string; caption: string; colors: ResolvedColors }) {
   const { t } = useTranslation();
   return (
     <View accessible aria-label={`${t.digits(value)} ${caption}`} style={styles.metric}>

@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { CheckIcon } from '@/components/icons/Icons';
-import type { Colors } from '@/components/worshipTracking/looks';
 import { usePrayerTracking } from '@/contexts/PrayerTrackingContext';
 import { useTranslation } from '@/i18n';
 import { LimitedText } from '@/platform/LimitedText';
+import type { ResolvedColors } from '@/theme/tokens';
 import type { WeekDayStatus } from '@/utils/prayerTracking';
 import { Section } from './Section';
 
-export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
+export function TrackingWeekCard({ colors: c }: { colors: ResolvedColors }) {
   const { t } = useTranslation();
   const { weeklyProgress, weekDays, stats, trackedDay } = usePrayerTracking();
   const { weeklyCompletedCount: done, weeklyTotalCount: total } = stats;
@@ -46,7 +46,7 @@ export function TrackingWeekCard({ colors: c }: { colors: Colors }) {
   );
 }
 
-function TrackingDayCell({ day, isOver, colors: c }: { day: WeekDayStatus; isOver: boolean; colors: Colors }) {
+function TrackingDayCell({ day, isOver, colors: c }: { day: WeekDayStatus; isOver: boolean; colors: ResolvedColors }) {
   const { t } = useTranslation();
   const state = day.isCompleted ? 'completed' : !isOver ? 'pending' : day.isLacking ? 'missed' : 'uncounted';
   const isUnderWay = day.isToday && state === 'pending';

@@ -92,7 +92,7 @@ function SurahRow({ surah, isFirst, isLast, onPress, colors: c }: SurahRowProps)
   return (
     <View style={[styles.row, isFirst && styles.first, isLast && styles.last, { backgroundColor: c.backgroundGroupedSecondary }]}>
       <Button
-        fade={0.6}
+        pressedOpacity={0.6}
         aria-label={`${t.digits(id)}. ${adi_turkce}`}
         onPress={() => onPress(surah)}
         style={styles.content}

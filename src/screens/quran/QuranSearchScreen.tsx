@@ -72,7 +72,7 @@ export function QuranSearchScreen() {
           />
         </View>
         <Button
-          fade={0.6}
+          pressedOpacity={0.6}
           onPress={() => {
             triggerHaptic('light');
             if (query) search('');
@@ -144,7 +144,7 @@ function Filters({ active, onChange, colors: c }: FiltersProps) {
         return (
           <Button
             key={filter}
-            fade={0.6}
+            pressedOpacity={0.6}
             {...chosen(isActive)}
             hitSlop={{ top: 4, bottom: 4 }}
             onPress={() => {
@@ -179,7 +179,7 @@ function ResultCard({ row, onPress, colors: c }: ResultCardProps) {
   const number = placeText(row.number, t);
   return (
     <Button
-      fade={0.6}
+      pressedOpacity={0.6}
       aria-label={`${surah} ${number}`}
       onPress={onPress}
       style={[styles.card, { backgroundColor: c.backgroundGroupedSecondary }]}

@@ -7,7 +7,7 @@ import { useTranslation } from '@/i18n';
 import { LimitedText } from '@/platform/LimitedText';
 import { nativeDriver } from '@/platform/nativeDriver';
 import { Replay } from '@/platform/Replay';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 import { withLayout } from '@/utils/rtl';
 
 interface CountRingProps {
@@ -16,7 +16,7 @@ interface CountRingProps {
   target: number;
   /** Rises with each completed round. */
   rounds: number;
-  colors: ReturnType<typeof resolveAll>;
+  colors: ResolvedColors;
 }
 
 const RING = 230;

@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { BottomSheet, SheetFlatList } from '@/components/common/BottomSheet';
 import type { TasbihDailyStats } from '@/contexts/TasbihContext';
 import { type Translate, useTranslation } from '@/i18n';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 import { getMonthInDate } from '@/utils/calendarNames';
 import { minutesAndSeconds } from '@/utils/minutesAndSeconds';
 import { joinFacts } from '@/utils/rtl';
@@ -12,7 +12,7 @@ interface HistorySheetProps {
   visible: boolean;
   onClose: () => void;
   history: TasbihDailyStats[];
-  colors: ReturnType<typeof resolveAll>;
+  colors: ResolvedColors;
 }
 
 /** "5 March" */

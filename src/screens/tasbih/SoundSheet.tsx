@@ -4,7 +4,7 @@ import { ModalCard } from '@/components/common/ModalCard';
 import { CheckIcon } from '@/components/icons/Icons';
 import { type SoundOption, TASBIH_CLICK_SOUNDS, TASBIH_ROUND_SOUNDS, TASBIH_SET_SOUNDS } from '@/constants/sounds';
 import { type TranslationKey, useTranslation } from '@/i18n';
-import type { resolveAll } from '@/theme/tokens';
+import type { ResolvedColors } from '@/theme/tokens';
 import { hapticLight, hapticSelection } from '@/utils/haptics';
 import type { useTasbihSound } from './useTasbihSound';
 
@@ -14,7 +14,7 @@ interface SoundSheetProps {
   soundEnabled: boolean;
   onToggle: (enabled: boolean) => void;
   sounds: ReturnType<typeof useTasbihSound>;
-  colors: ReturnType<typeof resolveAll>;
+  colors: ResolvedColors;
 }
 
 export function SoundSheet({ visible, onClose, soundEnabled, onToggle, sounds, colors: c }: SoundSheetProps) {
@@ -61,7 +61,7 @@ interface ChoicesProps {
   options: readonly SoundOption[];
   chosen: string;
   onChoose: (id: string) => void;
-  colors: ReturnType<typeof resolveAll>;
+  colors: ResolvedColors;
 }
 
 function Choices({ kind, title, options, chosen, onChoose, colors: c }: ChoicesProps) {
