@@ -1,6 +1,6 @@
 import type { TranslationKey } from '@/i18n';
 
-interface FaqItem {
+export interface FaqItem {
   id: string;
   questionKey: TranslationKey;
   answerKey: TranslationKey;
