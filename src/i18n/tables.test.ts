@@ -52,6 +52,19 @@ const SHARED_WORDS: Partial<Record<LanguageCode | 'all', string>> = {
 };
 const SETTINGS: readonly string[] = [SUPPORT_EMAIL, ...Object.values(CONTACT), `@${SOCIAL_HANDLE}`, DESIGN_LANGUAGE];
 
+/** What the help sends its readers to. */
+const NAMED_IN_HELP: Record<string, string[]> = {
+  prayerTimesDifferent: ['settings.title', 'settings.calculationMethod'],
+  locationPermission: ['settings.title', 'settings.location'],
+  calculationMethod: ['settings.title', 'settings.calculationMethod'],
+  bookmark: ['verseActions.bookmark', 'quran.bookmarks', 'tabs.quran'],
+  notificationMissing: ['settings.title', 'settings.notificationSettings', 'notifSettings.doNotDisturb', 'notifSettings.womenMode'],
+  notificationSilent: ['settings.silentMode'],
+  notificationSound: ['settings.title', 'settings.adhanSound'],
+  syncData: ['profileScreen.syncBackup', 'syncScreen.syncNow'],
+  deleteAccount: ['profileScreen.accountSecurity', 'security.deleteAccount'],
+};
+
 function flatten(table: TranslationTable, path: readonly string[] = []): [string, string][] {
   return Object.entries(table).flatMap(([name, entry]): [string, string][] => {
     const key = [...path, name];
@@ -114,6 +127,11 @@ describe.each(SUPPORTED_LANGUAGES.map(({ code }) => code))('the texts in "%s"', 
     );
     expect(inTitle).toContain(inList);
     expect(inCalendar).toBe(inList);
+  });
+
+  it('call buttons and settings in the help as they are labelled', () => {
+    const answers = Object.entries(NAMED_IN_HELP).map(([topic, keys]) => [texts.get(`help.faq.${topic}.a`)!.toLowerCase(), keys] as const);
+    expect(answers.flatMap(([answer, keys]) => keys.map((key) => texts.get(key)!).filter((label) => !answer.includes(label.toLowerCase())))).toEqual([]);
   });
 
   it('are not left in English', () => {
