@@ -13,12 +13,15 @@ const CHOSEN =
 
 const verses = CHOSEN.split(' ').map(verseAt);
 
-/** The number of this day, or prayer, in an endless row of them: what is chosen by it from a list is the next one each time. */
-export function turnOf(date: string, prayer?: Prayer): number {
-  const ofDay = prayer ? PRAYERS.indexOf(prayer) + 1 : 0;
-  return Math.abs(dayNumber(date) * (PRAYERS.length + 1) + ofDay);
+/**
+ * Numbers the times of all days: each gets the next text of a list. The text of the day itself is that of the time after sunrise,
+ * which has no prayer. So the verse that phones announce in the morning is on the home screen, too, as is the hadith of the day.
+ */
+export function turnOf(date: string, prayer: Prayer = 'gunes'): number {
+  // With six a day each prayer would only ever get eight of the 48 verses.
+  return Math.abs(dayNumber(date) * 7 + PRAYERS.indexOf(prayer));
 }
 
-/** One verse for the day and one for each of its prayers, all different, the next day others. */
+/** All of a day are different, and the next day others. */
 export const verseOfTheDay = (date: string, prayer?: Prayer): number =>
   verses[turnOf(date, prayer) % verses.length]!;

@@ -1,7 +1,7 @@
 import { Hono } from 'hono';
 import { isDate } from '../calendar/dates.ts';
-import { todayInTurkey, todayOfReader, type Ctx, type Env } from '../http/context.ts';
-import { isObject, limitIn, objectBody, pathNumber } from '../http/input.ts';
+import { todayOfReader, type Ctx, type Env } from '../http/context.ts';
+import { dateIn, isObject, limitIn, objectBody, pathNumber } from '../http/input.ts';
 import { keptByReaders } from '../http/kept.ts';
 import { queryLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
@@ -133,12 +133,12 @@ export const contentRoutes = new Hono<Env>()
   .route('/', textRoutes)
   .get('/daily', (c) => {
     const language = queryLanguage(c);
-    const today = todayInTurkey(c);
+    const date = dateIn(c, 'date') ?? todayOfReader(c);
     return done(c, {
-      ayet: chosenVerse(verseOfTheDay(today), language),
-      hadis: hadithOfTheDay(today, language),
-      dua: ofTheDay(duas(language), today),
-      esma: ofTheDay(names(language), today),
+      ayet: chosenVerse(verseOfTheDay(date), language),
+      hadis: hadithOfTheDay(date, language),
+      dua: ofTheDay(duas(language), date),
+      esma: ofTheDay(names(language), date),
     });
   })
   .get('/surahs', (c) => done(c, { surahs: allSurahs(queryLanguage(c)) }))

@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { todayInTurkey, todayOfReader, type Ctx, type Env } from '../http/context.ts';
+import { todayOfReader, type Ctx, type Env } from '../http/context.ts';
 import { limitIn, pathNumber, wholeIn } from '../http/input.ts';
 import { queryLanguage } from '../http/language.ts';
 import { done, Refusal } from '../http/reply.ts';
@@ -50,12 +50,12 @@ const duaRoutes = new Hono<Env>()
     return done(c, { dualar: category ? all.filter((dua) => dua.kategori === category) : all });
   })
   .get('/categories', (c) => done(c, { kategoriler: duaCategories() }))
-  .get('/daily', (c) => done(c, ofTheDay(duas(queryLanguage(c)), todayInTurkey(c))))
+  .get('/daily', (c) => done(c, ofTheDay(duas(queryLanguage(c)), todayOfReader(c))))
   .get('/random', (c) => done(c, anyOf(duas(queryLanguage(c)))));
 
 const nameRoutes = new Hono<Env>()
   .get('/', (c) => done(c, { esma: names(queryLanguage(c)) }))
-  .get('/daily', (c) => done(c, ofTheDay(names(queryLanguage(c)), todayInTurkey(c))))
+  .get('/daily', (c) => done(c, ofTheDay(names(queryLanguage(c)), todayOfReader(c))))
   .get('/random', (c) => done(c, anyOf(names(queryLanguage(c)))))
   .get('/:id', (c) => done(c, withId(c, names(queryLanguage(c)))));
 

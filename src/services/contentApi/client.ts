@@ -109,20 +109,23 @@ async function fetchTexts(path: string, name: string, failure: string): Promise<
 
 const encoded = encodeURIComponent;
 
-/** The item of a prayer time depends on the reader's date, hence the zone. */
-function fetchOfPrayer<T>(path: string, vakit: PrayerKey, timeZone: string | undefined, failure: string): Promise<T> {
-  const address = addressOf(`${path}?vakit=${encoded(vakit)}`);
-  return fetchItemAt(`${address}&timezone=${encoded(timeZone || deviceZone())}`, failure);
-}
+/** A text of the day is that of the reader's date, hence the zone. */
+const ofToday = (path: string, timeZone?: string) => `${addressOf(path)}&timezone=${encoded(timeZone || deviceZone())}`;
 
-export const fetchDailyContent = async () => soundItems(await fetchRecord<DailyContentBundle>('/daily', 'Günlük içerik alınamadı'));
+const fetchOfToday = <T>(path: string, failure: string, timeZone?: string) => fetchItemAt<T>(ofToday(path, timeZone), failure);
+
+/** Today's texts, or those of another date. */
+export async function fetchDailyContent(date?: string): Promise<Partial<DailyContentBundle>> {
+  const address = ofToday(date ? `/daily?date=${date}` : '/daily');
+  return soundItems(await dataOf(get(address), 'Günlük içerik alınamadı'));
+}
 
 // Verses
 
-export const fetchDailyAyet = () => fetchItem<ContentVerse>('/verses/daily', 'Günün ayeti alınamadı');
+export const fetchDailyAyet = () => fetchOfToday<ContentVerse>('/verses/daily', 'Günün ayeti alınamadı');
 
 export const fetchAyetByVakit = (vakit: PrayerKey, timeZone?: string) =>
-  fetchOfPrayer<ContentVerse>('/verses/daily', vakit, timeZone, 'Vaktin ayeti alınamadı');
+  fetchOfToday<ContentVerse>(`/verses/daily?vakit=${vakit}`, 'Vaktin ayeti alınamadı', timeZone);
 
 /** By "date_prayer", as in "2026-1-5_ogle"; a prayer without a verse is missing. */
 export async function fetchVersesBatchByVakit(items: VerseBatchItem[]): Promise<Partial<Record<string, VerseBatchEntry>>> {
@@ -191,10 +194,10 @@ export const fetchSearchCategories = () =>
 
 // Hadiths
 
-export const fetchDailyHadis = () => fetchItem<ContentHadith>('/hadiths/daily', 'Günün hadisi alınamadı');
+export const fetchDailyHadis = () => fetchOfToday<ContentHadith>('/hadiths/daily', 'Günün hadisi alınamadı');
 
 export const fetchHadisByVakit = (vakit: PrayerKey, timeZone?: string) =>
-  fetchOfPrayer<ContentHadith>('/hadiths/daily', vakit, timeZone, 'Vaktin hadisi alınamadı');
+  fetchOfToday<ContentHadith>(`/hadiths/daily?vakit=${vakit}`, 'Vaktin hadisi alınamadı', timeZone);
 
 export const fetchRandomHadis = () => fetchItem<ContentHadith>('/hadiths/random', 'Hadis alınamadı');
 
@@ -206,7 +209,7 @@ export const searchHadisler = (query: string) =>
 
 // Duas
 
-export const fetchDailyDua = () => fetchItem<ContentDua>('/duas/daily', 'Günün duası alınamadı');
+export const fetchDailyDua = () => fetchOfToday<ContentDua>('/duas/daily', 'Günün duası alınamadı');
 
 export const fetchRandomDua = () => fetchItem<ContentDua>('/duas/random', 'Dua alınamadı');
 
@@ -218,7 +221,7 @@ export const fetchDuaKategorileri = () =>
 
 // The ninety-nine names
 
-export const fetchDailyEsma = () => fetchItem<ContentEsma>('/esma/daily', 'Günün esması alınamadı');
+export const fetchDailyEsma = () => fetchOfToday<ContentEsma>('/esma/daily', 'Günün esması alınamadı');
 
 export const fetchRandomEsma = () => fetchItem<ContentEsma>('/esma/random', 'Esma alınamadı');
 

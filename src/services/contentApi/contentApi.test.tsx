@@ -4,10 +4,12 @@ import { leaveApp, returnToApp } from '@/platform/doubles/lifecycle';
 import { reportOffline } from '@/platform/doubles/network';
 import { storage } from '@/platform/storage';
 import { setApiLanguage } from '@/services/apiClient';
+import { deviceZone } from '@/utils/wallClock';
 import { CONTENT_QUERY_VERSION } from './client';
 import {
   fetchAllEsma,
   fetchAyetByVakit,
+  fetchDailyDua,
   fetchDuaKategorileri,
   fetchDualar,
   fetchHadisler,
@@ -70,7 +72,8 @@ describe('a request', () => {
     [() => fetchDualar(''), `/duas?lang=tr&_v=${V}`],
     [() => searchAyetler('Sabır ve namaz', 20), `/verses/search?q=Sab%C4%B1r%20ve%20namaz&limit=20&lang=tr&_v=${V}`],
     [() => fetchAyetByVakit('ogle', 'Europe/Istanbul'), `/verses/daily?vakit=ogle&lang=tr&_v=${V}&timezone=Europe%2FIstanbul`],
-  ])('names the language in its address (%#)', async (ask, address) => {
+    [() => fetchDailyDua(), `/duas/daily?lang=tr&_v=${V}&timezone=${encodeURIComponent(deviceZone())}`],
+  ])('names the language in its address, and for a text of the day the zone (%#)', async (ask, address) => {
     answer.mockReturnValue(done({}));
     await ask().catch(() => {});
     expect(requests()).toEqual([address]);
