@@ -20,7 +20,7 @@ const EVERYTHING = { ...INITIAL_SETTINGS, ...everythingOn(INITIAL_SETTINGS.praye
 
 function plan(days: PrayerTimesDay[], settings = EVERYTHING, now = MONDAY): PlannedNotification[] {
   return [
-    ...planWeek({ now, clock, settings, days, pausedUntil: 0, verses: {} }),
+    ...planWeek({ now, clock, settings, days, pausedUntil: 0, verses: {}, dailyVerses: {} }),
     ...planSpecialDays({ now, clock, settings, days, special: DEFAULT_SETTINGS }),
   ].sort((a, b) => a.at - b.at);
 }

@@ -302,6 +302,21 @@ it('goes silent at once although the network hangs, and stays silent when it ans
   expect(pending()).toEqual([]);
 });
 
+it('says on each morning the verse of that day, also when planned on the day before', async () => {
+  jest.spyOn(globalThis, 'fetch').mockImplementation(async (address) => {
+    const { pathname, searchParams } = new URL(String(address));
+    if (!pathname.endsWith('/content/daily')) throw new Error('offline');
+    return reply({ ayet: { sure_adi: 'Bakara', ayet_no: 45, arapca: 'وَاسْتَعِينُوا', meal: searchParams.get('date') } });
+  });
+  // In UTC it is still the ninth.
+  jest.setSystemTime(Date.parse('2026-03-10T00:30+03:00'));
+  await choose({ dailyContentEnabled: true });
+  await requestPlan();
+  await settle();
+  const bodies = pending().flatMap(({ data, body }) => (data.type === 'daily_content' ? [body] : []));
+  expect(bodies.slice(0, 2)).toEqual(['2026-03-10\nBakara, 45', '2026-03-11\nBakara, 45']);
+});
+
 it('learns a month of times also for who wants no notifications, and not again with each start', async () => {
   await choose({ globalEnabled: false });
   const fetch = jest.spyOn(globalThis, 'fetch');

@@ -32,6 +32,7 @@ function plan(settings: Partial<NotificationSettingsRecord>, { zone = 'Europe/Is
     city: 'İstanbul',
     pausedUntil: 0,
     verses: {},
+    dailyVerses: {},
     ...input,
   });
 }
@@ -138,7 +139,11 @@ it("resumes the prayers when women's mode ends, also if nobody opens the app", (
 });
 
 it('reminds of fasts and brings the verse of the day for two mornings', () => {
-  const planned = plan({ prayers: allOff, fastingRemindersEnabled: true, dailyContentEnabled: true, dailyContentTime: '09:15' }, { dailyVerse: { title: 'A', body: 'verse' } });
+  const verse = { title: 'A', body: 'verse' };
+  const planned = plan(
+    { prayers: allOff, fastingRemindersEnabled: true, dailyContentEnabled: true, dailyContentTime: '09:15' },
+    { dailyVerses: { '2026-03-07': verse, '2026-03-08': verse } },
+  );
   expect(told(planned.filter(({ data }) => data.type === 'fasting_reminder'))).toEqual([
     '8 21:00 fasting_reminder eve',
     '9 06:30 fasting_reminder morning',

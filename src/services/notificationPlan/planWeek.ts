@@ -46,8 +46,8 @@ export interface WeekInput {
   pausedUntil: number;
   /** Texts for the adhans, by "2026-3-7_ogle". */
   verses: Readonly<Record<string, string>>;
-  /** The verse for the next two mornings. */
-  dailyVerse?: Message;
+  /** By date, for the mornings whose verse is known. */
+  dailyVerses: Readonly<Record<string, Message>>;
 }
 
 /**
@@ -84,7 +84,7 @@ export function planWeek(input: WeekInput): PlannedNotification[] {
   const drafts = Array.from({ length: PLANNED_DAYS }, (_, index) => today + index * DAY_MS).flatMap((midnight, index) => [
     ...prayersOf(midnight, index, input),
     ...fridayMessages(midnight, settings),
-    ...dailyContent(midnight, index, input),
+    ...dailyContent(midnight, input),
     ...(isDayForVoluntaryFast(hijriOn(midnight)) && !mayBeEid(midnight) ? fastReminders(midnight, settings) : []),
     ...ramadanMessages(midnight, input, hijriOn),
   ]);
@@ -213,12 +213,12 @@ function fridayMessages(midnight: number, settings: NotificationSettingsRecord):
   });
 }
 
-function dailyContent(midnight: number, index: number, { settings, dailyVerse }: WeekInput): Draft[] {
+function dailyContent(midnight: number, { settings, dailyVerses }: WeekInput): Draft[] {
   if (!settings.dailyContentEnabled) return [];
   return [
     {
       wallClock: midnight + (parseTimeOfDay(settings.dailyContentTime || '08:00') ?? at(0, 8)),
-      ...((index < 2 && dailyVerse) || oneOf(getDailyContentFallbackMessages(), midnight / DAY_MS)),
+      ...(dailyVerses[isoDate(midnight)] ?? oneOf(getDailyContentFallbackMessages(), midnight / DAY_MS)),
       data: { type: 'daily_content' },
       ...messageSound(settings, CHANNEL_IDS.DAILY_CONTENT),
       entry: { prayerName: 'daily', type: 'daily_content', historyType: 'daily_content' },
