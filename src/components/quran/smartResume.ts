@@ -2,7 +2,7 @@ import type { ContentSurah } from '@/services/contentApi/records';
 import type { Translate } from '@/i18n';
 import type { ProgressStore } from '@/stores/progressStore';
 import { type CursorMode, type ReadingCursor, resumePositionOf } from '@/stores/readingCursor';
-import { type EntryContext, type HighWater, percentOf, versesRead } from '@/stores/readingMarks';
+import { type EntryContext, type HighWater, percentOf, readAnywhere, versesRead } from '@/stores/readingMarks';
 import { joinFacts } from '@/utils/rtl';
 import { SURAH_AYETS, type VerseAddress } from '@/utils/verseIndex';
 import { nameOfSurah, type QuranListTab } from './libraryRows';
@@ -15,7 +15,7 @@ export interface SmartResumeInfo {
   source: 'marked' | 'audio' | 'scroll';
   entryContext: EntryContext;
   mode: CursorMode;
-  /** Of the surah. Reading by surah, juz and page is marked apart: the one that got furthest counts. */
+  /** Of the surah. */
   surahPercent: number;
   versesRead: number;
   totalVerses: number;
@@ -27,7 +27,7 @@ export function smartResumeOf(cursor: ReadingCursor, highWater: HighWater): Smar
   if (!position) return undefined;
   const { surahId, verseNumber, juzNumber, pageNumber, source } = position;
   const totalVerses = SURAH_AYETS[surahId] ?? 0;
-  const read = Math.max(...Object.values(highWater).map((marks) => versesRead(marks[surahId])));
+  const read = versesRead(readAnywhere(highWater)[surahId]);
   return {
     surahId,
     verseNumber,

@@ -17,7 +17,9 @@ export function useOpenReader() {
     },
     juz({ n }: JuzRowModel) {
       hapticLight();
-      const { juz } = useProgressStore.getState().lastPositions;
+      const { cursor, lastPositions } = useProgressStore.getState();
+      // Whoever has begun this juz, but read no further than its first page, left `lastPositions` at the juz before.
+      const juz = cursor.entryContext === 'juz' && cursor.juzNumber === n ? cursor : lastPositions.juz;
       const isBegun = juz?.juzNumber === n && juz.verseNumber > 1;
       navigate('JuzDetail', { juzNumber: n, ...(isBegun && { scrollToAyet: juz.verseNumber, scrollToSurah: juz.surahId }) });
     },
