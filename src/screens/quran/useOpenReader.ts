@@ -18,7 +18,7 @@ export function useOpenReader() {
     juz({ n }: JuzRowModel) {
       hapticLight();
       const { cursor, lastPositions } = useProgressStore.getState();
-      // Whoever has begun this juz, but read no further than its first page, left `lastPositions` at the juz before.
+      // `lastPositions` may keep another juz until somebody reads beyond this one's first page. The cursor knows that place, too.
       const juz = cursor.entryContext === 'juz' && cursor.juzNumber === n ? cursor : lastPositions.juz;
       const isBegun = juz?.juzNumber === n && juz.verseNumber > 1;
       navigate('JuzDetail', { juzNumber: n, ...(isBegun && { scrollToAyet: juz.verseNumber, scrollToSurah: juz.surahId }) });
