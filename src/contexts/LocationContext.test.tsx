@@ -209,6 +209,15 @@ it.each([
   expect(place.current.permissionStatus).toBe(granted ? 'granted' : 'denied');
 });
 
+it('asks anew when the permission was taken away meanwhile', async () => {
+  await store(istanbul, 'manual');
+  resetPhone({ ...inBursa, answer: { status: 'denied', canAskAgain: false } });
+  const place = await start();
+  phone.permission = { status: 'undetermined', canAskAgain: true };
+  await act(async () => expect(await place.current.switchToGps()).toBe('denied'));
+  expect(place.current).toMatchObject({ location: istanbul, isLoading: false });
+});
+
 it.each([
   ['gps', 1],
   ['default', 0],
