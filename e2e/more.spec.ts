@@ -6,9 +6,9 @@ test('a word leads to its setting, and the choice stays', async ({ page }) => {
   await page.goto('/');
   await page.getByRole('tab', { name: 'Daha' }).click();
   const field = page.getByRole('textbox', { name: 'Özellik arama' });
-  for (const word of ['İmsakiye yok', 'koyu', 'KOYU']) {
+  for (const word of ['Xyz yok', 'koyu', 'KOYU']) {
     await field.fill(word);
-    if (word === 'İmsakiye yok') await expect(page.getByRole('alert')).toBeVisible();
+    if (word === 'Xyz yok') await expect(page.getByRole('alert')).toBeVisible();
   }
   await page.getByRole('button', { name: 'Renk Modu' }).click();
   await page.getByRole('radio', { name: /Koyu/ }).click();

@@ -45,7 +45,7 @@ it.each([
 it.each([
   ['ezan sesi', ['settings_adhanSound']],
   ['xyz', []],
-  ['xyz abc', []],
+  ['xyz a', []],
 ])('for "%s" shows only what has all of the words, if anything has', async (query, ids) => {
   await i18n.changeLanguage('tr');
   const { result } = await renderHook(() => useDeepSearch(query, { grid: gridEntries(i18n.t, 'light'), sections: [] }, 'light'));
