@@ -38,6 +38,7 @@ const adhans = () => pending().filter(({ data }) => data.type === 'prayer_time')
 const reply = (data: unknown) => ({ ok: true, json: async () => ({ success: true, data }) }) as Response;
 interface Plan {
   planFrom: typeof planFrom;
+  planOnReturn: typeof planOnReturn;
   planUnattended: typeof planUnattended;
   requestPlan: typeof requestPlan;
 }
@@ -343,6 +344,20 @@ it('learns a month of times also for who wants no notifications, and not again w
     await settle();
     expect(fetch).toHaveBeenCalledTimes(1);
   }
+});
+
+it.each([
+  ['is asked for days that the plan lacks until it answers', 0, 3],
+  ['that tells a week at a time is asked once a day', 7, 1],
+])('a backend %s, whatever happens in the app', async (_, told, expected) => {
+  const { planFrom: tell, planOnReturn: comeBack, requestPlan: planAnew } = startAnew();
+  const fetch = jest.spyOn(globalThis, 'fetch').mockClear();
+  if (told) fetch.mockImplementation(async () => reply({ location: { timezone: 'Europe/Istanbul' }, prayerTimes: daysFrom(NOW - DAY_MS, told) }));
+  for (const happen of [() => tell(timesOf('İstanbul')), comeBack, planAnew]) {
+    void happen();
+    await settle();
+  }
+  expect(fetch.mock.calls.filter(([address]) => String(address).includes('days=31'))).toHaveLength(expected);
 });
 
 it('announces at once, and says the verses as soon as the backend has told them', async () => {
