@@ -7,7 +7,7 @@ import { DAY_MS, HOUR_MS, MINUTE_MS } from '@/utils/wallClock';
 import { ADHAN_MS, afterAdhans, withRoomForAdhans } from './adhansFirst';
 import { planWeek } from './planWeek';
 import { DEFAULT_SETTINGS, planSpecialDays } from './specialDays';
-import type { PlannedNotification } from './types';
+import type { PlannedNotification, PlannedType } from './types';
 import { createZoneClock } from './zoneClock';
 
 const MONDAY = Date.parse('2026-03-09');
@@ -68,5 +68,28 @@ it('leaves each adhan its room in a Ramadan with everything on, and whoever fast
     'prayer_reminder ogle', 'prayer_time ogle', 'prayer_reminder ogle', 'prayer_time ikindi',
     'prayer_reminder ikindi', 'ramadan_iftar 15', 'ramadan_iftar 5', 'prayer_time aksam', 'ramadan_iftar_time ', 'ramadan_teravih ',
     'prayer_reminder aksam', 'prayer_time yatsi', 'ramadan_sahur 60', 'ramadan_sahur 30', 'ramadan_sahur 10', 'prayer_time imsak',
+  ]);
+});
+
+it('gives up one after the other for adhans and the call to suhoor', () => {
+  const due = (hours: number, name: string, type: PlannedType, more: Partial<PlannedNotification> = {}): PlannedNotification => ({
+    at: MONDAY + hours * HOUR_MS, title: name, body: '', channel: 'prayer-times-v3', data: { type }, ...more,
+  });
+  const planned = [
+    due(4, 'suhoor', 'ramadan_sahur', { data: { type: 'ramadan_sahur', minutesBefore: 60 } }),
+    due(5, 'adhan', 'prayer_time'),
+    due(12, 'noon reminder', 'prayer_reminder'),
+    due(14, 'dua', 'post_prayer_dua', { isSilent: true }),
+    due(17, 'afternoon reminder', 'prayer_reminder'),
+    due(17, 'same words for iftar', 'ramadan_iftar'),
+    due(18, 'iftar', 'ramadan_iftar_time', { isSilent: true }),
+    due(19, 'evening reminder', 'prayer_reminder'),
+    due(26, "tomorrow's reminder", 'prayer_reminder'),
+    due(29, "tomorrow's adhan", 'prayer_time'),
+  ];
+  const leftOut = (room: number) => planned.filter((one) => !withRoomForAdhans(planned, MONDAY, room).includes(one)).map(({ title }) => title);
+  const order = [9, 8, 7, 6, 5, 4, 3, 2].map((room) => leftOut(room).filter((title) => !leftOut(room + 1).includes(title)).join());
+  expect(order).toEqual([
+    "tomorrow's reminder", 'evening reminder', 'dua', 'same words for iftar', 'iftar', 'afternoon reminder', 'noon reminder', '',
   ]);
 });

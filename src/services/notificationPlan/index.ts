@@ -151,6 +151,7 @@ async function run(isUnattended: boolean): Promise<void> {
   // One place is for the request for a tap.
   const room = (await roomToCome()) - 1;
   const withRoom = withRoomForAdhans(afterAdhans(week).filter(({ at }) => at > now), now, room);
+  // The request waits for an adhan to end, too.
   const planned = afterAdhans([...withRoom, ...requestTap(withRoom, { now, clock, settings, room, pausedUntil })]);
   // In women's mode reminders of dhikr take places, too, and the list must last until the adhans begin again.
   const coming = pausedUntil > now ? Infinity : comingUp(planned, now).length;
