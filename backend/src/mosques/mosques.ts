@@ -16,15 +16,15 @@ export type Position = { latitude: number; longitude: number };
 export type MosqueSource = {
   /** All within the radius in metres, and some beyond. Rejects if nothing is known of the surroundings. */
   around: (center: Position, radius: number, now: number) => Promise<Mosque[]>;
-  /** Of those whose `searchedText` holds the folded words, so many; the nearest, if it is known from where. */
+  /** Of those whose `searchedText` holds each of the folded words, so many; the nearest, if it is known from where. */
   named: (words: string, from: Position | undefined, most: number) => Mosque[];
   get: (id: string) => Mosque | undefined;
   /** Most mosques are missing. */
   isSelection?: boolean;
 };
 
-/** Its name and address as a search compares them. */
-export const searchedText = (name: string, address: string) => `${fold(name)}\n${fold(address)}`;
+/** Its name and address as a search compares them, without blanks: some write "Hacı Bayram", others "Hacıbayram". */
+export const searchedText = (name: string, address: string) => `${fold(name)}\n${fold(address)}`.replaceAll(' ', '');
 
 const EARTH = 6_371_000;
 const radians = (degrees: number) => (degrees * Math.PI) / 180;

@@ -50,16 +50,16 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
     CREATE INDEX IF NOT EXISTS mosques_by_square ON mosques (square);
   `);
   addColumn(database, 'mosques', 'searched', "TEXT NOT NULL DEFAULT ''");
-  // Those that an earlier version of the backend has stored lack it. After a change of `fold` the next fetching brings it.
+  // Those that an earlier version of the backend has stored lack it, or have blanks. After a change of `fold` the next fetching brings it.
   database.function('searchedText', { deterministic: true }, (name, address) => searchedText(String(name), String(address)));
-  database.exec("UPDATE mosques SET searched = searchedText(name, address) WHERE searched = ''");
+  database.exec("UPDATE mosques SET searched = searchedText(name, address) WHERE searched = '' OR instr(searched, ' ')");
   const columns = 'id, name, address, latitude, longitude';
   const loadedAt = database.prepare('SELECT loadedAt FROM mosque_squares WHERE square = ?');
   const inSquare = database.prepare(`SELECT ${columns} FROM mosques WHERE square = ?`);
   const byId = database.prepare(`SELECT ${columns} FROM mosques WHERE id = ?`);
   // Ordered by the angle as seen from the middle of the earth; without a position it is null for all.
   const byName = database.prepare(`
-    SELECT ${columns} FROM mosques WHERE instr(searched, :words) ORDER BY
+    SELECT ${columns} FROM mosques WHERE NOT EXISTS (SELECT 1 FROM json_each(:words) WHERE NOT instr(searched, value)) ORDER BY
       sin(radians(latitude)) * sin(radians(:latitude)) +
       cos(radians(latitude)) * cos(radians(:latitude)) * cos(radians(longitude - :longitude)) DESC
     LIMIT :most`);
@@ -130,7 +130,7 @@ export function mosquesFrom(service: string, database: DatabaseSync): MosqueSour
       return known.flatMap((square) => inSquare.all(square) as Mosque[]);
     },
     named: (words, from, most) =>
-      byName.all({ words, latitude: from?.latitude ?? null, longitude: from?.longitude ?? null, most }) as Mosque[],
+      byName.all({ words: JSON.stringify(words.split(' ')), latitude: from?.latitude ?? null, longitude: from?.longitude ?? null, most }) as Mosque[],
     // The well-known ones may have stood in when somebody made one a favourite.
     get: (id) => (byId.get(id) as Mosque | undefined) ?? wellKnown.get(id),
   };

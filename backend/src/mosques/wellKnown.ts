@@ -15,7 +15,10 @@ export const wellKnownMosques: Mosque[] = rows('mosques.tsv').map(
 export const wellKnown: MosqueSource = {
   around: async () => wellKnownMosques,
   named(words, from, most) {
-    const found = wellKnownMosques.filter(({ name, address }) => searchedText(name, address).includes(words));
+    const found = wellKnownMosques.filter(({ name, address }) => {
+      const text = searchedText(name, address);
+      return words.split(' ').every((word) => text.includes(word));
+    });
     return (from ? found.sort((a, b) => metresBetween(from, a) - metresBetween(from, b)) : found).slice(0, most);
   },
   get: (id) => wellKnownMosques.find((mosque) => mosque.id === id),

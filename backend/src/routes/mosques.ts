@@ -41,7 +41,8 @@ function nearestFirst(mosques: Mosque[], from: Position, radius = Infinity) {
  * first has to fetch the surroundings: it may hold only what somebody has asked for before.
  */
 async function search(source: MosqueSource, query: string, from: Position | undefined, radius: number, now: number) {
-  const words = fold(query);
+  // "Ulu Cami" is called "Ulu Camii", too.
+  const words = fold(query).replace(/\bcami(i|si|leri)\b/g, 'cami');
   if (!words) return [];
   const place = placeNamed(allPlaces, query);
   const [near, there] = await Promise.allSettled([
@@ -50,7 +51,10 @@ async function search(source: MosqueSource, query: string, from: Position | unde
   ]);
   const aroundPlace = there.status === 'fulfilled' ? there.value : [];
   const isThere = (mosque: Mosque) => place !== undefined && metresBetween(place, mosque) <= AROUND_A_PLACE;
-  const all = [...source.named(words, from, MOST), ...aroundPlace.filter(isThere)];
+  // Only word by word is "Bursa Ulu Cami" found, whose address has the town; but "Fatih Camii" would bring that whole district.
+  const asTyped = source.named(words.replaceAll(' ', ''), from, MOST);
+  const named = asTyped.length > 0 ? asTyped : source.named(words, from, MOST);
+  const all = [...named, ...aroundPlace.filter(isThere)];
   const found = [...new Map(all.map((mosque) => [mosque.id, mosque])).values()];
   for (const asked of [near, there]) if (found.length === 0 && asked.status === 'rejected') throw asked.reason;
   return (from ? nearestFirst(found, from) : found.map(forApp)).slice(0, MOST);
