@@ -154,8 +154,9 @@ export function MosqueFinderScreen() {
   const share = (mosque: Mosque) =>
     void shareText({ message: [mosque.name, mosque.address, mapLink(mosque)].join('\n'), title: mosque.name });
   const locate = () => {
-    if (userLocation) showUser(map.current, userLocation, nearestOf(mosques));
-    else void data.requestLocationPermission();
+    if (!userLocation) return void data.requestLocationPermission();
+    showUser(map.current, userLocation, nearestOf(mosques));
+    void data.followUser();
   };
   const dismissWelcome = () => {
     setWelcoming(false);
