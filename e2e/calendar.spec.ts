@@ -59,6 +59,26 @@ test('on a small phone the timetable shows today, even at the end of a week, and
   await isInSight();
 });
 
+test('whoever has looked a month ahead is back at today with the next visit, and in the morning', async ({ page, backend }) => {
+  await openAt(page, backend, '2026-03-10T13:00:00+03:00');
+  await openTab(page, 'İmsakiye');
+  await expect(openRow(page)).toHaveAccessibleName(/^Bugün, 10 Salı/);
+  const lookAhead = async () => {
+    await page.getByRole('button', { name: 'Sonraki ay' }).click();
+    await page.getByRole('button', { name: /^10 Cuma/ }).click();
+    await expect(openRow(page)).toHaveAccessibleName(/^10 Cuma/);
+  };
+  await lookAhead();
+  await openTab(page, 'Ana');
+  await page.getByRole('button', { name: /İftar'a kalan/ }).click();
+  await expect(openRow(page)).toHaveAccessibleName(/^Bugün, 10 Salı/);
+  await expect(openRow(page)).toBeInViewport();
+
+  await lookAhead();
+  await page.clock.fastForward('20:00:00');
+  await expect(openRow(page)).toHaveAccessibleName(/^Bugün, 11 Çarşamba/);
+});
+
 test('a holy day leads to its date, its prayer times, to friends and into the own calendar', async ({ page, backend }) => {
   const errors = watchErrors(page);
   await openAt(page, backend, '2026-03-10T13:00:00+03:00');
