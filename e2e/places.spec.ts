@@ -30,6 +30,15 @@ test('a city found by its Turkish letters becomes the place, and is at hand the 
   expect(errors).toEqual([]);
 });
 
+test("whoever looks up another city's timetable hears that the adhans follow it", async ({ page }) => {
+  await page.goto('/');
+  await page.getByRole('tab', { name: 'İmsakiye sekmesi' }).click();
+  await page.getByRole('button', { name: 'Konum: İstanbul — değiştirmek için dokunun' }).click();
+  await field(page).fill('mekke');
+  await page.getByRole('button', { name: 'Mekke, Suudi Arabistan' }).click();
+  await expect(page.getByText('Ezanlar da artık buraya göre: Mekke')).toBeVisible();
+});
+
 test('whoever has refused the location is told why it is needed, and led to the settings', async ({ page }) => {
   await page.goto('/');
   await openPicker(page);

@@ -10,7 +10,7 @@ interface PlacePickerProps {
   visible: boolean;
   onClose: () => void;
   /** The message at the end. "locationChanged" names the new place, for screens that don't show it. */
-  toldBy?: 'location.locationUpdated' | 'toasts.locationChanged';
+  toldBy?: 'location.locationUpdated' | 'toasts.locationChanged' | 'imsakiye.placeChanged';
 }
 
 /** Lets the user choose the place of their prayer times, and tells how it ended. */

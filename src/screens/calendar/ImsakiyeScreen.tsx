@@ -198,7 +198,8 @@ export function ImsakiyeScreen() {
           {hasFailed && !isKnownToEnd && <LoadProblem title={t('imsakiye.loadError')} onRetry={refresh} />}
         </ScrollView>
       </Animated.View>
-      {isSettled && <PlacePicker visible={isPicking} onClose={() => setPicking(false)} />}
+      {/* Whoever only wants to look up another city's times must hear that the adhans follow. */}
+      {isSettled && <PlacePicker visible={isPicking} onClose={() => setPicking(false)} toldBy="imsakiye.placeChanged" />}
     </View>
   );
 }
