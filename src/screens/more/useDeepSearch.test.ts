@@ -6,6 +6,11 @@ import { useDeepSearch } from './useDeepSearch';
 it.each([
   ['tr', 'kandil', 'HolyDays'],
   ['tr', 'bayram', 'HolyDays'],
+  ['tr', 'ramazan ne zaman', 'HolyDays'],
+  ['en', 'when is eid', 'HolyDays'],
+  ['ar', 'متى العيد', 'HolyDays'],
+  ['id', 'kapan lebaran', 'HolyDays'],
+  ['id', 'ramadan', 'Calendar'],
   ['tr', 'yer imi', 'Bookmarks'],
   ['tr', 'iftar', 'Calendar'],
   ['tr', 'zikir', 'Tasbih'],
