@@ -125,9 +125,11 @@ export function followAudioPosition(listener: (position: AudioPosition) => void)
   return usePosition.subscribe(listener);
 }
 
+const all = (position: AudioPosition): unknown => position;
+
 /** Draws the caller anew whenever the position changes, or what `select` takes from it. */
 export function useAudioPosition(): AudioPosition;
 export function useAudioPosition<T>(select: (position: AudioPosition) => T): T;
-export function useAudioPosition(select: (position: AudioPosition) => unknown = (position) => position) {
+export function useAudioPosition(select = all) {
   return usePosition(select);
 }

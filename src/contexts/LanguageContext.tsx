@@ -77,7 +77,10 @@ export function LanguageProvider({ children }: { children: ReactNode }) {
     setLoaded(true);
   };
   // Whoever comes first begins to load: a screen's effects run before those of the provider around it.
-  const loaded = () => (loading.current ??= load());
+  const loaded = () => {
+    if (!loading.current) loading.current = load();
+    return loading.current;
+  };
 
   const setLanguagePreference = async (wanted: LanguagePreference) => {
     await loaded();

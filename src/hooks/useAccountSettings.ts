@@ -13,6 +13,8 @@ import { FIRST_RECORDS } from '@/storage/firstRecords';
 import { setHapticsEnabled } from '@/utils/haptics';
 import { isRecord, readText } from '@/utils/json';
 
+const loadQuranStore = () => import('@/stores/quranStore');
+
 /** Takes a member's settings over to a phone on which they haven't chosen any yet. */
 function useAccountSettings(): void {
   const { adopt } = useCalculationMethod();
@@ -45,7 +47,7 @@ function useAccountSettings(): void {
     if (Object.keys(unchosen).length > 0) updateSettings(unchosen);
 
     if (isRecord(account.quranSettings) && isRecord(account.quranSettings.state)) {
-      const { takeOverSettings } = await import('@/stores/quranStore');
+      const { takeOverSettings } = await loadQuranStore();
       await takeOverSettings(account.quranSettings.state);
     }
   });

@@ -64,18 +64,21 @@ export function useNotifications() {
     load().catch(() => undefined);
   }, []);
 
+  const setUp = async () => {
+    const isGranted =
+      (await getNotificationPermission()) === 'granted' || (await requestNotificationPermission()) === 'granted';
+    if (!isGranted) throw new Error(i18n.t('notifSettings.permissionRequired'));
+    await setupAndroidNotificationChannels();
+    const id = await getDeviceId();
+    change({ deviceId: id, pushToken: await register(id).catch(() => null) });
+    const kept =
+      (await getNotificationPreferences(id)) ?? (await updateNotificationPreferences(id, DEFAULT_NOTIFICATION_PREFERENCES));
+    change({ preferences: kept, isRegistered: true, isLoading: false });
+  };
   const registerForPushNotifications = async (): Promise<boolean> => {
     change({ isLoading: true, error: null });
     try {
-      const isGranted =
-        (await getNotificationPermission()) === 'granted' || (await requestNotificationPermission()) === 'granted';
-      if (!isGranted) throw new Error(i18n.t('notifSettings.permissionRequired'));
-      await setupAndroidNotificationChannels();
-      const id = await getDeviceId();
-      change({ deviceId: id, pushToken: await register(id).catch(() => null) });
-      const kept =
-        (await getNotificationPreferences(id)) ?? (await updateNotificationPreferences(id, DEFAULT_NOTIFICATION_PREFERENCES));
-      change({ preferences: kept, isRegistered: true, isLoading: false });
+      await setUp();
       return true;
     } catch (error) {
       const message = messageOf(error) || i18n.t('notifSettings.testFailed');

@@ -73,7 +73,8 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
   const { t } = useTranslation();
   const user = useLocation();
   const { version, isLoading: isMethodLoading, ...chosen } = useCalculationMethod();
-  const { method = chosen.method, madhab = chosen.madhab } = usual;
+  const method = usual.method ?? chosen.method;
+  const madhab = usual.madhab ?? chosen.madhab;
   const { timezoneMode } = useTimezoneMode();
 
   const place = locationId ? { locationId, latitude: 0, longitude: 0 } : user.source && user.location;
@@ -106,7 +107,8 @@ export function usePrayerTimes({ locationId, days = 7, ...usual }: Options = {})
   const foundDays = found ? daysFrom(today, found.reply) : [];
   const hasDays = foundDays.length > 0;
   const reply = hasDays ? found!.reply : hasFailed ? builtInPrayerTimes(today) : null;
-  const effectiveTimezone = zoneOf(reply);
+  // What zones the phone knows may change with any reply.
+  const effectiveTimezone = useClock(() => zoneOf(reply));
   const weeklyData = hasDays ? foundDays : (reply?.prayerTimes ?? []);
   const todayData = weeklyData[0] ?? null;
   const prayerTimes = todayData?.times ?? null;

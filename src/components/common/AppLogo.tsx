@@ -36,10 +36,10 @@ export const AppLogo = memo(function AppLogo({
   size = 120,
   mode = 'dark',
   showBackground = true,
-  backgroundRadius = Math.round(size * 0.2237),
+  backgroundRadius,
 }: AppLogoProps) {
   const scheme = appLogoColorSchemes[mode];
-  const radius = (backgroundRadius * 200) / size;
+  const radius = ((backgroundRadius ?? Math.round(size * 0.2237)) * 200) / size;
   // In a browser all drawings share one page, and so their gradients' names.
   const id = useId();
 

@@ -18,7 +18,8 @@ export function useVerseScale(fontSize: number): number {
 /** Arabic of the Quran, with room for every sign in each face and at any text size. */
 export function VerseText({ style, ...props }: TextProps) {
   const { fontFamily, fontSize = 14, lineHeight = 0 } = StyleSheet.flatten(style) ?? {};
-  const line = { lineHeight: Math.max(lineHeight, fontSize * getArabicLineHeight(fontFamily)) };
+  const needed = fontSize * getArabicLineHeight(fontFamily);
+  const line = { lineHeight: Math.max(lineHeight, needed) };
   return <ScaledText {...inArabic} scale={useVerseScale(fontSize)} style={[styles.verse, style, line]} {...props} />;
 }
 

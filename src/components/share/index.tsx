@@ -6,6 +6,8 @@ import type { ShareImageSheetProps } from './types';
 
 export type { ShareImageContent } from './types';
 
+const load = () => import('./ShareImageSheet');
+
 /** The share sheet, which is loaded when it is first opened. */
 export function ShareImageSheet(props: ShareImageSheetProps) {
   const { t } = useTranslation();
@@ -19,7 +21,7 @@ export function ShareImageSheet(props: ShareImageSheetProps) {
   });
   useEffect(() => {
     if (!isWanted) return;
-    import('./ShareImageSheet').then((module) => setSheet(() => module.ShareImageSheet), () => giveUp());
+    load().then((module) => setSheet(() => module.ShareImageSheet), () => giveUp());
   }, [isWanted]);
   return Sheet && <Sheet {...props} />;
 }

@@ -1,5 +1,5 @@
 import type { GeoJSONSource } from 'maplibre-gl';
-import { type ComponentRef, createContext, type ReactNode, use, useEffect, useEffectEvent, useImperativeHandle, useRef, useState } from 'react';
+import { type ComponentRef, createContext, type ReactNode, use, useEffect, useEffectEvent, useId, useImperativeHandle, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
 import { Image, StyleSheet, View } from 'react-native';
 import { type Coordinates, watchPosition } from '../location';
@@ -22,6 +22,8 @@ function canDraw(): boolean {
   pen?.getExtension('WEBGL_lose_context')?.loseContext();
   return pen !== null;
 }
+
+const loadTools = () => import('./browserMap');
 
 const NO_PADDING = { top: 0, right: 0, bottom: 0, left: 0 };
 
@@ -58,7 +60,7 @@ export function MapView({
   ref,
   initialRegion,
   padding = NO_PADDING,
-  creditBottom = padding.bottom,
+  creditBottom,
   scheme,
   showsUser = false,
   onReady,
@@ -80,7 +82,7 @@ export function MapView({
     let isClosed = false;
     let map: Tools.BrowserMap | undefined;
     (async () => {
-      const tools = await import('./browserMap');
+      const tools = await loadTools();
       if (isClosed) return;
       map = await open(tools);
       if (isClosed) return map.remove();
@@ -110,8 +112,8 @@ export function MapView({
   }, [opened, top, right, bottom, left]);
 
   useEffect(() => {
-    opened?.tools.placeCredit(opened.map, { top, right, bottom: creditBottom, left });
-  }, [opened, top, right, creditBottom, left]);
+    opened?.tools.placeCredit(opened.map, { top, right, bottom: creditBottom ?? bottom, left });
+  }, [opened, top, right, bottom, creditBottom, left]);
 
   useEffect(() => {
     opened?.tools.paintMap(opened.map, scheme);
@@ -230,11 +232,9 @@ export function MapMarker({ coordinate, anchor = MIDDLE, title, zIndex, onPress,
   );
 }
 
-let lines = 0;
-
 export function MapLine({ points, color, width, dash }: MapLineProps) {
   const { map } = useOpenedMap();
-  const [id] = useState(() => `line-${++lines}`);
+  const id = useId();
   const [drawn = 0, left = 0] = dash ?? [];
 
   useEffect(() => {

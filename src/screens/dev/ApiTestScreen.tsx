@@ -34,12 +34,13 @@ function useReplies(paths: readonly string[], fallbackError: string) {
         if (success && data) setState((before) => ({ ...before, data: Object.assign([...before.data], { [index]: data }) }));
       }
     } catch (error) {
-      setState((before) => ({ ...before, error: messageOf(error) || fallbackError }));
+      const message = messageOf(error) || fallbackError;
+      setState((before) => ({ ...before, error: message }));
     }
     setState((before) => ({ ...before, isLoading: false }));
   };
   // Once, when the screen opens; later by hand.
-  // eslint-disable-next-line react-hooks/exhaustive-deps
+  // eslint-disable-next-line react-hooks/exhaustive-deps, react-hooks/set-state-in-effect
   useEffect(() => void load(), []);
   return { ...state, load };
 }

@@ -33,7 +33,7 @@ export function useMethodIntro(place: UserLocation | null, hasTimes: boolean, ad
     await wait(DELAY_MS);
     if (!isNewest() || !usual.method) return;
     // The times of a method that was picked in the offer begin a new run, which mustn't undo the pick.
-    isSelected.current ??= adopt(usual);
+    if (isSelected.current === undefined) isSelected.current = adopt(usual);
     const countryName = usual.countryName || place?.country || null;
     setIntro({ recommendedMethod: usual.method, countryName, isSelected: isSelected.current });
   });

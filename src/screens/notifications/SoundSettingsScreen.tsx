@@ -117,27 +117,23 @@ function PreviewSection() {
   const later = useLater();
 
   const send = async () => {
-    try {
-      if (!(await canNotify()) && (await requestNotificationPermission()) !== 'granted') {
-        showAlert(t('notifSettings.permissionRequired'), t('notifSettings.permissionRequiredMessage'), [{ text: t('common.ok') }]);
-        return;
-      }
-      // The test comes from the phone itself: it needs no answer from the backend.
-      if (!isRegistered) void registerForPushNotifications();
-      await setupNotificationCategories();
-      await sendMessage({
-        title: t('notifSettings.previewTitle'),
-        body: t('notifSettings.previewBody'),
-        data: { type: 'prayer_reminder', prayer: 'aksam', time: '18:42' },
-        categoryId: PRAYER_CATEGORY,
-        channel: CHANNEL_IDS.PRAYER_REMINDER,
-      });
-      setSent(true);
-      showToast(t('notifSettings.testSent'), 'success');
-      later.plan(SENT_MS, () => setSent(false));
-    } catch {
-      showToast(t('notifSettings.testFailed'), 'error');
+    if (!(await canNotify()) && (await requestNotificationPermission()) !== 'granted') {
+      showAlert(t('notifSettings.permissionRequired'), t('notifSettings.permissionRequiredMessage'), [{ text: t('common.ok') }]);
+      return;
     }
+    // The test comes from the phone itself: it needs no answer from the backend.
+    if (!isRegistered) void registerForPushNotifications();
+    await setupNotificationCategories();
+    await sendMessage({
+      title: t('notifSettings.previewTitle'),
+      body: t('notifSettings.previewBody'),
+      data: { type: 'prayer_reminder', prayer: 'aksam', time: '18:42' },
+      categoryId: PRAYER_CATEGORY,
+      channel: CHANNEL_IDS.PRAYER_REMINDER,
+    });
+    setSent(true);
+    showToast(t('notifSettings.testSent'), 'success');
+    later.plan(SENT_MS, () => setSent(false));
   };
   const color = wasSent ? system.systemGreenAccessible : tint.tintPrimary;
   return (
@@ -148,7 +144,7 @@ function PreviewSection() {
         actions={[t('notifSettings.previewActionPrayed'), t('notifSettings.previewActionRemind')]}
       />
       <InsetSeparator inset={0} />
-      <Button pressedOpacity={0.5} onPress={() => void send()} style={styles.send}>
+      <Button pressedOpacity={0.5} onPress={() => void send().catch(() => showToast(t('notifSettings.testFailed'), 'error'))} style={styles.send}>
         <Text style={[styles.sendText, { color: resolve(color, colorScheme) }]}>
           {t(wasSent ? 'notifSettings.testSent' : 'notifSettings.testSendButton')}
         </Text>
