@@ -44,6 +44,9 @@ module.exports = [
       'import/no-cycle': ['error', { ignoreExternal: true }],
       '@typescript-eslint/consistent-type-imports': 'error',
       'react-hooks/exhaustive-deps': 'error',
+      // The compiler leaves such a function as it is, without a word.
+      'react-hooks/todo': 'error',
+      'react-hooks/invariant': 'error',
     },
   },
   {
