@@ -60,3 +60,19 @@ it('counts nothing while there are no times, also once everything has been delet
   expect(isNextDue()).toBe(false);
   jest.useRealTimers();
 });
+
+it('goes on to the next day at midnight while there are no times', async () => {
+  mockSource = 'gps';
+  jest.useFakeTimers({ now: new Date('2026-03-12T13:00') });
+  const { result, rerender } = await renderHook(
+    () => {
+      useToldPrayer({ ...told(null), isLacking: true });
+      return usePrayerTracking();
+    },
+    { wrapper: PrayerTrackingProvider },
+  );
+  jest.setSystemTime(new Date('2026-03-13T13:00'));
+  await rerender({});
+  await act(async () => {});
+  expect(result.current.trackedDay).toBe('2026-03-13');
+});

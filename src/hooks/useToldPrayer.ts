@@ -3,6 +3,7 @@ import { useLocation } from '@/contexts/LocationContext';
 import { guessDate } from '@/services/nextPrayer';
 import { toldPrayer } from '@/services/prayerDay';
 import { dayBefore } from '@/utils/isoDate';
+import { useClock } from './useClock';
 import type { TimesHere } from './useTimesHere';
 
 type Told = Pick<TimesHere, 'todayData' | 'isBeforeDawn' | 'currentPrayer' | 'isLacking'>;
@@ -12,7 +13,8 @@ export function useToldPrayer({ todayData, isBeforeDawn, currentPrayer, isLackin
   const { source } = useLocation();
   const isStandIn = source === null || source === 'default';
   const isUnknown = !todayData && isLacking;
-  const date = todayData ? (isBeforeDawn ? dayBefore(todayData.date) : todayData.date) : isUnknown && guessDate();
+  const guess = useClock(() => (isUnknown ? guessDate() : ''));
+  const date = todayData ? (isBeforeDawn ? dayBefore(todayData.date) : todayData.date) : guess;
   const prayer = currentPrayer?.key;
   useEffect(() => {
     if (date) toldPrayer.setState({ date, prayer, isStandIn, isUnknown });
