@@ -58,7 +58,7 @@ const dayOf = (date: string, prayers: TrackedPrayers): PrayerDayRecord => ({
 const prayersOn = (date: string, days: readonly PrayerDayRecord[]) => days.find((day) => day.date === date)?.prayers ?? noPrayers();
 
 /** The newest days, newest first. Those ahead of today were marked under a wrong clock, and take no other's place. */
-export function newestDays<T extends { date: string }>(days: readonly T[], today = getTodayInTimezone()): T[] {
+function newestDays<T extends { date: string }>(days: readonly T[], today = getTodayInTimezone()): T[] {
   const sorted = [...days].sort((a, b) => (a.date < b.date ? 1 : -1));
   const isAhead = ({ date }: T) => date > today;
   return [...sorted.filter(isAhead).slice(0, MOST_DAYS), ...sorted.filter((day) => !isAhead(day)).slice(0, MOST_DAYS)];

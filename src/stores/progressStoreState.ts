@@ -1,8 +1,9 @@
+import { NO_RUN } from '@/utils/dayRuns';
 import { isRecord } from '@/utils/json';
 import { likeDefaults } from '@/utils/likeDefaults';
 import { resolveGlobalVerse } from '@/utils/verseIndex';
 import { type CursorMode, DEFAULT_CURSOR } from './readingCursor';
-import { type DailyReadingLog, DEFAULT_STREAK, logOf, NO_RUN, type ReadingGoal } from './readingDays';
+import { type DailyReadingLog, DEFAULT_STREAK, logOf, type ReadingGoal } from './readingDays';
 import { NOTHING_READ, restoreHighWater } from './readingMarks';
 
 export interface SurahPosition {

@@ -1,3 +1,4 @@
+import { type DayRun, lengthOf, NO_RUN } from '@/utils/dayRuns';
 import { dayBefore, isoDate } from '@/utils/isoDate';
 import { DAY_MS, HOUR_MS, wallClockAt } from '@/utils/wallClock';
 
@@ -73,22 +74,11 @@ export function changeToday(logs: readonly DailyReadingLog[], changes: Partial<D
     .slice(-LOGGED_DAYS);
 }
 
-/** Days read without a gap. */
-export interface ReadingRun {
-  /** YYYY-MM-DD, or nothing. */
-  began: string;
-  last: string;
-}
-
-export const NO_RUN: ReadingRun = { began: '', last: '' };
-
-export const lengthOf = ({ began, last }: ReadingRun) => (began ? (Date.parse(last) - Date.parse(began)) / DAY_MS + 1 : 0);
-
 /**
  * The run up to today or, while today is unread, up to yesterday. One that is longer than the logs goes on from what is
  * known of it.
  */
-export function runOf(logs: readonly DailyReadingLog[], { graceMinVerses, resetHour }: StreakConfig, known: ReadingRun): ReadingRun {
+export function runOf(logs: readonly DailyReadingLog[], { graceMinVerses, resetHour }: StreakConfig, known: DayRun): DayRun {
   const read = new Set(logs.filter(({ versesRead }) => versesRead >= graceMinVerses).map(({ date }) => date));
   const today = getToday(resetHour);
   const last = read.has(today) ? today : dayBefore(today);
@@ -99,13 +89,13 @@ export function runOf(logs: readonly DailyReadingLog[], { graceMinVerses, resetH
   return { began: goesOn ? known.began : began, last };
 }
 
-export const longerRun = (a: ReadingRun, b: ReadingRun): ReadingRun => (lengthOf(a) >= lengthOf(b) ? a : b);
+export const longerRun = (a: DayRun, b: DayRun): DayRun => (lengthOf(a) >= lengthOf(b) ? a : b);
 
 /**
  * The run to remember for when the logs no longer reach back to its beginning. A short one doesn't take its place: with a
  * wrong date every run seems to have ended.
  */
-export const runToKeep = (run: ReadingRun, known: ReadingRun): ReadingRun =>
+export const runToKeep = (run: DayRun, known: DayRun): DayRun =>
   lengthOf(run) >= Math.min(lengthOf(known), LOGGED_DAYS / 2) ? run : known;
 
 /** What to read today so that the goal is reached in time. */

@@ -8,7 +8,10 @@ export interface DayRun {
   last: string;
 }
 
-export const lengthOf = ({ began, last }: DayRun): number => (Date.parse(last) - Date.parse(began)) / DAY_MS + 1;
+/** In place of a run that hasn't begun. */
+export const NO_RUN: DayRun = { began: '', last: '' };
+
+export const lengthOf = ({ began, last }: DayRun): number => (began ? (Date.parse(last) - Date.parse(began)) / DAY_MS + 1 : 0);
 
 export const isDayRun = (value: unknown): value is DayRun =>
   isRecord(value) && isDateText(value.began) && isDateText(value.last) && value.began <= value.last;

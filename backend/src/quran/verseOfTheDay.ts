@@ -18,8 +18,8 @@ const verses = CHOSEN.split(' ').map(verseAt);
  * which has no prayer. So the verse that phones announce in the morning is on the home screen, too, as is the hadith of the day.
  */
 export function turnOf(date: string, prayer: Prayer = 'gunes'): number {
-  // With six a day each prayer would only ever get eight of the 48 verses.
-  return Math.abs(dayNumber(date) * 7 + PRAYERS.indexOf(prayer));
+  // One more than there are times: six a day would only ever bring each prayer eight of the 48 verses.
+  return Math.abs(dayNumber(date) * (PRAYERS.length + 1) + PRAYERS.indexOf(prayer));
 }
 
 /** All of a day are different, and the next day others. */

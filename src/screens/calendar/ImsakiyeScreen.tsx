@@ -56,6 +56,7 @@ export function ImsakiyeScreen() {
   // Until the user opens or closes a row, today's is the open one.
   const [opened, setOpened] = useState<number | null | undefined>();
   // The tab stays open for weeks: whoever has looked ahead wants today's times when they come back, and in the morning.
+  // By the device's date: to look up a city where it is tomorrow already begins no new day.
   const day = useToday();
   const visit = useIsFocused() && day;
   const [lastVisit, setLastVisit] = useState(visit);

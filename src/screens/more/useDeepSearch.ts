@@ -3,7 +3,7 @@ import { useTranslation } from '@/i18n';
 import { placeNamed, type QuranPlace } from '@/services/quranPlaces';
 import { type ColorScheme, resolve } from '@/theme/tokens';
 import { countHeld } from '@/utils/searchText';
-import { type FeatureGridItem, searchedEntries, type MoreSection } from './entries';
+import { type FeatureGridItem, searchedEntries, type MoreSection, type MoreSectionItem } from './entries';
 
 export interface SettingsSearchResult {
   id: string;
@@ -33,7 +33,7 @@ export function useDeepSearch(query: string, { grid, sections }: Places, scheme:
   if (!query.trim()) return { grid, sections, settings: [], hasResults: true };
   const held = countHeld(query);
   const inTile = ({ title, words = [] }: FeatureGridItem) => held(title, ...words);
-  const inRow = ({ title, subtitle }: MoreSection['items'][number]) => held(title, subtitle);
+  const inRow = ({ title, subtitle }: MoreSectionItem) => held(title, subtitle);
   const inSetting = ({ titleKey, subtitleKey, searchKeywordKeys = [] }: SettingsSearchEntry) =>
     held(...[titleKey, subtitleKey, ...searchKeywordKeys].map((key) => t(key)));
 

@@ -1,7 +1,8 @@
 import type { ProgressStoreState } from '@/stores/progressStoreState';
 import { DEFAULT_CURSOR } from '@/stores/readingCursor';
-import { type DailyReadingLog, longerRun, NO_RUN, type ReadingRun } from '@/stores/readingDays';
+import { type DailyReadingLog, longerRun } from '@/stores/readingDays';
 import { type EntryContext, joinEntries, readSince } from '@/stores/readingMarks';
+import { type DayRun, NO_RUN } from '@/utils/dayRuns';
 import { isoDate } from '@/utils/isoDate';
 import { DAY_MS } from '@/utils/wallClock';
 import { type Joining, joinMark, joinMarks, marksSince, newestFirst } from './joining';
@@ -32,7 +33,7 @@ const grown = countBoth((now, before) => Math.max(0, now - before));
 /** Where the reader is; nowhere before they have begun. */
 const placeOf = ({ cursor, autoPin }: ProgressStoreState) => (cursor.globalVerse > 1 ? { cursor, autoPin } : undefined);
 /** The days of a run after those of another. */
-const runSince = (run: ReadingRun, earlier: ReadingRun): ReadingRun | undefined => {
+const runSince = (run: DayRun, earlier: DayRun): DayRun | undefined => {
   if (earlier.last < run.began || earlier.began > run.last) return run;
   return earlier.last < run.last ? { began: isoDate(Date.parse(earlier.last) + DAY_MS), last: run.last } : undefined;
 };
