@@ -1,5 +1,4 @@
 // No screen leads here: see "On no screen" in docs/lookup.md.
-/* eslint-disable texts/from-tables -- These words of failed requests reach no screen: LoadProblem has its own. */
 import { TURKISH_HIJRI_MONTHS } from '@/utils/hijriDates';
 import { isoDate } from '@/utils/isoDate';
 import { together } from '@/utils/together';
