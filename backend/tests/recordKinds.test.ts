@@ -1,7 +1,8 @@
 import assert from 'node:assert/strict';
 import { test } from 'node:test';
+import { openDatabase } from '../src/database.ts';
 import { moveGuest } from '../src/records/moveGuest.ts';
-import { openDatabase, type RecordKinds, recordsIn } from '../src/records/records.ts';
+import { type RecordKinds, recordsIn } from '../src/records/records.ts';
 import { startBackend } from './backend.ts';
 
 /** A record of each kind: what becomes of a new one at a sign-in, and when its user deletes all, is decided here. */
@@ -16,7 +17,9 @@ const RECORDS: Required<RecordKinds> = {
 const OF_THE_PHONE = ['heartbeat', 'notificationPreferences', 'pushRegistration'];
 
 test('an account takes over a guest\'s records, but for those of the phone itself', () => {
-  const records = recordsIn(openDatabase(':memory:'));
+  const database = openDatabase(':memory:');
+  database.exec("INSERT INTO accounts (id, email, password, displayName, createdAt) VALUES (1, '', '', '', 0)");
+  const records = recordsIn(database);
   for (const [kind, record] of Object.entries(RECORDS)) records.write('guest', kind as keyof RecordKinds, record);
   moveGuest(records, 'guest', 'account:1');
   assert.deepEqual(Object.keys(records.all('guest')).sort(), OF_THE_PHONE);

@@ -26,7 +26,7 @@ function currentResolution(): Resolution {
 
 const pages = () => resolutions[currentResolution()];
 const fileOf = (page: number) => `${page}-lines.png`;
-/** A page kept by an earlier version of the app, whose lines don't break as in print: better than none. */
+/** A page kept by an earlier version of the app may come from another print, or have broken off: better than none. */
 const earlierFileOf = (page: number) => `${page}.png`;
 
 /** The service counts its files from 000. */

@@ -112,13 +112,10 @@ test.each([
   expect((await stored()).weeklyRecords).toHaveLength(3);
 });
 
-test.each([
-  ['that is damaged', { streak: 1e12, lastCompletedDate: '2025-03-06', completed: [null, { began: '2025-03-06', last: 5 }] }, 1],
-  ['that broke off at a forgotten prayer', { streak: 1, lastCompletedDate: '2025-03-06', earlier: { streak: 90, lastCompletedDate: '2025-03-04' } }, 92],
-])('a streak %s costs no more than that, and the day that was lacking mends it', async (_, left, expected) => {
-  const lacking = day('2025-03-05', 'imsak', 'ogle', 'ikindi', 'aksam');
-  await storage.setItem(KEY, JSON.stringify({ ...left, weeklyRecords: [lacking] }));
-  expect(await markPrayer('yatsi', '2025-03-05')).toBe(expected);
+test('a damaged streak costs no more than itself', async () => {
+  const damaged = { streak: 1e12, lastCompletedDate: '2025-03-06', completed: [null, { began: '2025-03-06', last: 5 }] };
+  await storage.setItem(KEY, JSON.stringify({ ...damaged, weeklyRecords: [day('2025-03-05', 'imsak', 'ogle', 'ikindi', 'aksam')] }));
+  expect(await markPrayer('yatsi', '2025-03-05')).toBe(1);
 });
 
 test('a streak outlives a list of days that makes no sense', async () => {

@@ -20,7 +20,7 @@ export interface PrayerDayRecord {
 
 export interface PrayerTrackingState {
   today: TrackedPrayers;
-  /** These two tell the latest of `completed` to earlier versions of the app, as the account's other phones may have. */
+  /** These two tell the latest of `completed`, and were all that earlier versions of the app knew. */
   streak: number;
   lastCompletedDate: string | null;
   /** One for each day with marks, newest first. */
@@ -98,8 +98,7 @@ function parseTracking(stored: unknown): PrayerTrackingState | undefined {
   );
   // Where this field is damaged, the days still tell it.
   const last = isDateText(stored.lastCompletedDate) ? stored.lastCompletedDate : days.find((day) => day.allCompleted)?.date;
-  const earlier = isRecord(stored.earlier) ? runUpTo(stored.earlier.lastCompletedDate, stored.earlier.streak) : [];
-  return trackingWith(days, [...listOf(stored.completed).filter(isDayRun), ...runUpTo(last, stored.streak), ...earlier]);
+  return trackingWith(days, [...listOf(stored.completed).filter(isDayRun), ...runUpTo(last, stored.streak)]);
 }
 
 /** The completed days in a row up to a date, which itself may still be under way. No day in women's mode ends them. */

@@ -1,9 +1,8 @@
 import type { DatabaseSync } from 'node:sqlite';
 import { setTimeout as wait } from 'node:timers/promises';
-import { transaction } from '../accounts/database.ts';
+import { transaction } from '../database.ts';
 import { isObject } from '../http/input.ts';
 import { Refusal } from '../http/reply.ts';
-import { addColumn } from '../records/records.ts';
 import { searchedText, type Mosque, type MosqueSource } from './mosques.ts';
 import { bordersOf, squareOf, squaresAround } from './squares.ts';
 import { wellKnown } from './wellKnown.ts';
@@ -41,18 +40,6 @@ function readElement(element: unknown): Mosque[] {
 
 /** Mosques of OpenStreetMap, asked for at an Overpass service and kept in the database. */
 export function mosquesFrom(service: string, database: DatabaseSync): MosqueSource {
-  database.exec(`
-    CREATE TABLE IF NOT EXISTS mosque_squares (square TEXT PRIMARY KEY, loadedAt INTEGER NOT NULL);
-    CREATE TABLE IF NOT EXISTS mosques (
-      id TEXT PRIMARY KEY, square TEXT NOT NULL, name TEXT NOT NULL, address TEXT NOT NULL,
-      latitude REAL NOT NULL, longitude REAL NOT NULL, searched TEXT NOT NULL DEFAULT ''
-    );
-    CREATE INDEX IF NOT EXISTS mosques_by_square ON mosques (square);
-  `);
-  addColumn(database, 'mosques', 'searched', "TEXT NOT NULL DEFAULT ''");
-  // Those that an earlier version of the backend has stored lack it, or have blanks. After a change of `fold` the next fetching brings it.
-  database.function('searchedText', { deterministic: true }, (name, address) => searchedText(String(name), String(address)));
-  database.exec("UPDATE mosques SET searched = searchedText(name, address) WHERE searched = '' OR instr(searched, ' ')");
   const columns = 'id, name, address, latitude, longitude';
   const loadedAt = database.prepare('SELECT loadedAt FROM mosque_squares WHERE square = ?');
   const inSquare = database.prepare(`SELECT ${columns} FROM mosques WHERE square = ?`);

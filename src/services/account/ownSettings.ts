@@ -56,7 +56,7 @@ export async function readOwnSettings(account: string, now: Readonly<OwnSettings
     known?.account === account
       ? known
       : (await choices.update(() => ({ account, found: known ? pick(now) : {}, held: known?.held ?? {} })))!;
-  const saved = pick(inAccount[account] ?? {});
+  const saved = inAccount[account] ?? {};
   const chosen = chosenOf(pick(now), pick(found), saved) as OwnSettings;
   return {
     settings: Object.fromEntries(NAMES.map((name) => [name, chosen[name] ?? null])),

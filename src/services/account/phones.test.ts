@@ -204,21 +204,26 @@ describe('whoever signs up anew', () => {
   });
 });
 
-it('what a phone with an earlier version of the app sends, which joins nothing, comes to what the others have', async () => {
+it('what an earlier version of the app sends, which joins nothing, comes to a phone that finds nothing else, and takes nothing away', async () => {
   const { phones: [phone, late, old], ayse } = await scene('phone', 'late', 'old');
   await phone.signUp(ayse);
-  await change(phone, () => ['a', 'b']);
-  await phone.sync();
   const post = (path: string, body: object, headers = {}) =>
     old.act(async () => {
       const init = { method: 'POST', headers: { 'Content-Type': 'application/json', 'X-Device-Id': 'old', ...headers }, body: JSON.stringify(body) };
       return (await fetch(`http://127.0.0.1/api/v1/auth/${path}`, init)).json();
     });
   const { data } = await post('login', { email: ayse, password: 'secret' });
-  await post('migrate-guest-data', { guestDeviceId: 'old', mosqueFavorites: ['c'] }, { Authorization: `Bearer ${data.token}` });
+  const send = (...mosqueFavorites: string[]) =>
+    post('migrate-guest-data', { guestDeviceId: 'old', mosqueFavorites }, { Authorization: `Bearer ${data.token}` });
+  await send('a');
   await late.signIn(ayse);
-  await phone.sync();
-  for (const one of [phone, late]) expect(favorites(one).sort()).toEqual(['a', 'b', 'c']);
+  await change(late, (ids) => [...ids, 'b']);
+  await late.sync();
+  await send('c');
+  for (const one of [phone, late]) {
+    await one.sync();
+    expect(favorites(one)).toEqual(['a', 'b']);
+  }
 });
 
 it.each(['loses', 'damages'] as const)('where the backend %s what an account has, its phones send all of it anew', async (harm) => {
@@ -657,7 +662,7 @@ describe('the words of a note', () => {
   it('that an earlier version of the app has left are replaced by a later edit, and joined from then on', async () => {
     const [phone, tablet] = await member('phone', 'tablet');
     for (const [one, note, at] of [[tablet, 'outdated', 5], [phone, 'old', 6]] as const) {
-      const bookmark = { id: 'a', surahNumber: 2, verseNumber: 255, note, createdAt: 1, updatedAt: at, notedAt: at, filedAt: 1 };
+      const bookmark = { id: 'a', surahNumber: 2, verseNumber: 255, note, createdAt: 1, updatedAt: at };
       one.store('bookmark-store', { state: { bookmarks: [bookmark], _migrationVersion: 1 }, version: 0 });
       await one.start();
     }

@@ -258,15 +258,6 @@ it('women’s mode never leaves the phone', async () => {
   expect(await findUnsaved()).toEqual([]);
 });
 
-it('nor does what an earlier version has sent of it go out again', async () => {
-  const found = { notificationSettings: { womenModeEnabled: false, selectedSound: 'theirs' } };
-  const held = { '': { notificationSettings: { womenModeEnabled: true, selectedSound: 'mine' } } };
-  await storage.setItem('@kestrun_chosen_settings_v1', JSON.stringify({ account: '', found, held }));
-  await storage.setItem('@kestrun_notification_settings_v2', JSON.stringify(found.notificationSettings));
-  await exchange();
-  expect(sent[0]!.notificationSettings).toEqual({ selectedSound: 'mine' });
-});
-
 it('tells what was marked since, by the smallest thing that was marked', () => {
   const entry = (last: number) => ({ highestAyet: last, confirmedAyet: last, totalAyets: 286, lastReadAt: last, startAyet: 1, ranges: [[1, last]] });
   const progress = (surah: object, versesRead: number) => ({
