@@ -30,7 +30,7 @@ function readDay(day: unknown): PrayerTimesDay[] {
   if (!isRecord(day) || !isRecord(day.times)) return [];
   const { date, hijriDate, times } = day;
   if (!isDateText(date)) return [];
-  // A day kept by an earlier version may lack a time that isn't prayed. For the prayers it is still right.
+  // A day that was kept before a time of the day was added lacks that one. For the prayers it is still right.
   const known = { ...NO_OTHER_TIMES, ...times };
   return canFollowEachOther(known) ? [{ date, hijriDate: readText(hijriDate) ?? '', times: known }] : [];
 }
