@@ -90,7 +90,8 @@ export async function startBackend({ port, env = {} }) {
     env: { ...process.env, PORT: String(port), ...env },
     stdio: ['ignore', 'ignore', 'inherit'],
   });
-  process.on('exit', () => child.kill());
+  // At SIGTERM it would wait for uploads.
+  process.on('exit', () => child.kill('SIGINT'));
   // A signal alone would end this process without an "exit" event, and so leave the backend running.
   for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => process.exit(1));
   const address = `http://127.0.0.1:${port}`;

@@ -11,6 +11,20 @@ export class Refusal extends Error {
   }
 }
 
+const HOUR_MS = 60 * 60 * 1000;
+/** An hour: whoever asks from ever other networks can't flood the log. */
+const MOST_LINES = 100;
+const noted = new Set<string>();
+setInterval(() => noted.clear(), HOUR_MS).unref();
+
+/** Lets whoever hosts the backend know of a refusal (`docs/release.md`), once an hour. */
+export function noteRefusal(kind: string, whose = '') {
+  const line = `Refused: ${kind} ${whose}`.trim();
+  if (noted.has(line) || noted.size >= MOST_LINES) return;
+  noted.add(line);
+  console.warn(line);
+}
+
 /** `compress` leaves short replies alone only if it knows their length: packing them is more work than all else, for nothing. */
 export function json(c: Ctx, reply: object, status: ContentfulStatusCode = 200) {
   const text = JSON.stringify(reply);
@@ -20,8 +34,10 @@ export function json(c: Ctx, reply: object, status: ContentfulStatusCode = 200) 
 
 export const done = (c: Ctx, data: object = {}) => json(c, { success: true, data });
 
-export const refused = (c: Ctx, status: ContentfulStatusCode, message: string) =>
-  json(c, { success: false, error: { message } }, status);
+export function refused(c: Ctx, status: ContentfulStatusCode, message: string) {
+  if (status === 413) noteRefusal(message);
+  return json(c, { success: false, error: { message } }, status);
+}
 
 export function failed(error: Error, c: Ctx) {
   if (error instanceof Refusal) return refused(c, error.status, error.message);
