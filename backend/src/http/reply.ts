@@ -15,10 +15,14 @@ const HOUR_MS = 60 * 60 * 1000;
 /** An hour: whoever asks from ever other networks can't flood the log. */
 const MOST_LINES = 100;
 const noted = new Set<string>();
-setInterval(() => noted.clear(), HOUR_MS).unref();
+let notedFrom = 0;
 
 /** Lets whoever hosts the backend know of a refusal (`docs/release.md`), once an hour. */
 export function noteRefusal(kind: string, whose = '') {
+  if (Math.abs(Date.now() - notedFrom) > HOUR_MS) {
+    noted.clear();
+    notedFrom = Date.now();
+  }
   const line = `Refused: ${kind} ${whose}`.trim();
   if (noted.has(line) || noted.size >= MOST_LINES) return;
   noted.add(line);

@@ -8,15 +8,13 @@ import { versesToRead } from './verses.ts';
  * Does once, in small steps after the start, what would make the first search in a language or the
  * first reading of a long surah slow.
  */
-export async function prepareQuran(isWanted: () => boolean) {
+export async function prepareQuran() {
   for (let surah = 1; surah <= SURAH_COUNT; surah++) {
     await otherRequests();
-    if (!isWanted()) return;
     versesToRead(surahSpan(surah), 'tr');
   }
   for (const language of ['ar', ...TRANSLATION_LANGUAGES] as const) {
     await otherRequests();
-    if (!isWanted()) return;
     foldedTexts(language);
   }
 }
