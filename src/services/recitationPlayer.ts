@@ -136,6 +136,7 @@ export function createRecitationPlayer(
       const verseCount = SURAH_AYETS[surahNumber] ?? 0;
       if (verseNumber < 1 || verseNumber > verseCount) return;
       list = Array.from({ length: verseCount }, (_, index) => ({ sure_id: surahNumber, ayet_no: index + 1, sure_adi: surahName }));
+      service.clearABRepeat();
       change({ playbackSource: null });
       start(verseNumber - 1);
     },
