@@ -1,12 +1,10 @@
 import assert from 'node:assert/strict';
-import { spawn } from 'node:child_process';
 import { once } from 'node:events';
-import disk, { mkdtemp, rm } from 'node:fs/promises';
+import disk, { rm } from 'node:fs/promises';
 import { Agent, request } from 'node:http';
 import { syncBuiltinESMExports } from 'node:module';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { test, type TestContext } from 'node:test';
+import { test } from 'node:test';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Hono } from 'hono';
 import { createLimits } from '../src/accounts/limits.ts';
@@ -14,24 +12,15 @@ import { createApp } from '../src/app.ts';
 import { openDatabase } from '../src/database.ts';
 import type { Env } from '../src/http/context.ts';
 import { failed, Refusal } from '../src/http/reply.ts';
-
-async function emptyFolder(t: TestContext) {
-  const folder = await mkdtemp(join(tmpdir(), 'hosting-'));
-  t.after(() => rm(folder, { recursive: true }));
-  return folder;
-}
+import { emptyFolder, startProcess } from './backend.ts';
 
 test('an upload that is under way at a restart arrives; a second signal waits for nothing', async (t) => {
-  const folder = await emptyFolder(t);
+  const file = join(await emptyFolder(t), 'records.sqlite');
   const agent = new Agent({ keepAlive: true });
   t.after(() => agent.destroy());
   const start = async () => {
-    const env = { ...process.env, PORT: '0', BACKEND_DB: join(folder, 'records.sqlite') };
-    const cwd = join(import.meta.dirname, '..');
-    const server = spawn(process.execPath, ['src/server.ts'], { cwd, env, stdio: ['ignore', 'pipe', 'inherit'] });
-    t.after(() => server.kill('SIGKILL'));
-    const [line] = await once(server.stdout, 'data');
-    const url = `${String(line).match(/http\S+/)![0]}/api/v1/user/prayer-preferences`;
+    const { server, url: address } = await startProcess(t, file);
+    const url = `${address}/api/v1/user/prayer-preferences`;
     const [body, headers] = ['{"madhab":"shafi"}', { 'X-Device-Id': 'slow' }];
     const { data: before } = (await (await fetch(url, { headers })).json()) as any;
     const announced = { ...headers, 'Content-Length': body.length, Expect: '100-continue' };
