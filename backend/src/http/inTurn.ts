@@ -1,12 +1,15 @@
 import { setImmediate as otherRequests } from 'node:timers/promises';
 import type { Ctx } from './context.ts';
 
-/** Lets all other requests in between two of these, which take long: somebody may ask for a hundred at once. */
-export function inTurn() {
-  let last: Promise<unknown> = Promise.resolve();
-  return async (_: Ctx, next: () => Promise<void>) => {
-    last = last.then(() => otherRequests());
-    await last;
-    await next();
-  };
+let last: Promise<unknown> = Promise.resolve();
+
+/** Comes for one after another, with all other requests in between. Work that takes long waits for it: somebody may ask for a hundred at once. */
+export function turn(): Promise<unknown> {
+  last = last.then(() => otherRequests());
+  return last;
+}
+
+export async function inTurn(_: Ctx, next: () => Promise<void>) {
+  await turn();
+  await next();
 }
